@@ -12,6 +12,7 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Meta/Rewards/GameRewardAnimations.h"
 
 #include <algorithm>
 
@@ -57,7 +58,8 @@ Task<> BuyHeartDialog::Btn_Refill_Clicked()
         co_return;
     }
 
-    if (co_await _purchases->BuyHearts(refill.Hearts, refill.Price) && Exists()) co_await CloseAnimatedAsync();
+    if (!co_await _purchases->BuyHearts(refill.Hearts, refill.Price) || !Exists()) co_return;
+    co_await CloseThen(*this, [this, refill] { return _rewards->SpawnRewardItem(BankId::Heart, 1, refill.Hearts); });
 }
 
 Task<> BuyHeartDialog::Btn_FreeLive_Clicked()

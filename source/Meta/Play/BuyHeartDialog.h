@@ -4,6 +4,7 @@
 
 class BankDef;
 class CoinPurchases;
+class GameRewardAnimations;
 class Language;
 class MyTeam;
 class Scrivo;
@@ -36,6 +37,7 @@ private:
     Ref<SceneObject> _freeLiveBadge, _missing, _full;  // the last two say how the hearts are
 
     Service<CoinPurchases> _purchases;
+    Service<GameRewardAnimations> _rewards;
     Service<UserWallet> _wallet;
     Service<const BankDef> _bankDef;
     Service<const MyTeam> _team;
