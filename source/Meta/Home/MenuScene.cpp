@@ -14,6 +14,7 @@
 static void AddSequencer(Scope& menu, SceneObject& pages)
 {
     auto& steps = menu.Add<MenuSteps>(FindMenuSteps(menu, pages));
+    steps.PreparePrize();  // a menu that has just been made is seen before its sequence runs
     auto& sequencer = menu.Add<MainMenuSequencer>(steps, menu.Get<LevelResults>(), menu.Get<UserWallet>(),
         menu.Get<PlayerPrefsPro>(), menu.Get<LoadingPanel>(), menu.Loop(), menu.Get<Topic<MenuOpened>>(),
         menu.Get<Topic<GameOpened>>(), menu.Get<Topic<MiniGameStateChanged>>(), menu.Closing());
