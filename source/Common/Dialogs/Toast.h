@@ -19,6 +19,7 @@ class Toast : public Component
 public:
     void Show(const std::string& text) { Show(text, 0, 1); }
     void Show(const std::string& text, float yOffset, float textScale, float /*animTimeScale*/ = 1);
+    bool IsShown() const { return bool(_initedToast); }
 
     void Fields(FieldList& f) override;
 

@@ -24,6 +24,7 @@ public:
     std::function<void()> OnDispose;  // the last thing that Dispose does
 
     void SetButtons(std::span<const Ref<Button>> buttons);  // they get holes too
+    void Uncover(Rectangle& place) { _highlightedImages.push_back(place); }
     void Dispose() override;
 
     void Created() override { _tutorialCanvas->SetActive(false); }

@@ -1,5 +1,6 @@
 #include "Meta/Merge/Tutorials/MergeTutorials.h"
 
+#include "Common/Dialogs/Toast.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Tutorial/MergeCommons.h"
 #include "Engine/Scene/SceneTree.h"
@@ -12,6 +13,7 @@
 #include "Meta/Merge/Dialogs/MergeItemDialog.h"
 #include "Meta/Merge/MergeClaims.h"
 #include "Meta/Merge/Screen/MergeActionPopUp.h"
+#include "Meta/Rewards/FlightTargets.h"
 
 namespace
 {
@@ -56,13 +58,17 @@ bool MergeScreenTutorial::IsButtonReachable() const
     return _shownButton->IsActive() && _shownButton->IsUsable() && screen.Parent()->Children().back() == &screen;
 }
 
+// The dark would hide coins on their way, and their amount may lie over the button.
+bool MergeScreenTutorial::IsRewardShown() const { return _flights->AreCoinsFlying() || _toast->IsShown(); }
+
 Task<> MergeScreenTutorial::WaitUntilFree(double seconds)
 {
     const FrameLoop& loop = Owner().Loop();
     double busyAt = loop.Time();
     co_await WaitUntil(
         [&] {
-            if (!IsButtonReachable() || _commons->TutorialActive || _commons->IsPointerDown) busyAt = loop.Time();
+            if (!IsButtonReachable() || IsRewardShown() || _commons->TutorialActive || _commons->IsPointerDown)
+                busyAt = loop.Time();
             return loop.Time() - busyAt >= seconds && !Owner().In().Get<SceneTree>().First<TutorialView>();
         },
         Life());
@@ -79,6 +85,7 @@ void MergeScreenTutorial::OnTutorialLoaded()
 {
     if (_buttons.empty()) ActiveTutorial->SetButtons({&_shownButton, 1});
     else MenuTutorial::OnTutorialLoaded();  // offers a way out if something has come to lie over the button
+    if (_board) ActiveTutorial->Uncover(*_board);
 }
 
 Task<> MergeScreenTutorial::OverrideCloseTask()
@@ -95,7 +102,7 @@ void MergeScreenTutorial::MarkPassed(const char* id)
 void MergeScreenTutorial::Fields(FieldList& f)
 {
     MenuTutorial::Fields(f);
-    f("_shownButton", _shownButton)("_holdsBoard", _holdsBoard);
+    f("_shownButton", _shownButton)("_holdsBoard", _holdsBoard)("_board", _board);
 }
 
 // ---- eggs ----

@@ -2,8 +2,10 @@
 #include "Engine/Services/Topic.h"
 #include "Meta/Tutorial/DeviceTutorials.h"
 
+class FlightTargets;
 class IStorageApi;
 class MergeGridData;
+class Toast;
 class TutorialData;
 struct AddMergeItem;
 struct MergeCommons;
@@ -57,10 +59,14 @@ protected:
 
 private:
     bool IsButtonReachable() const;
+    bool IsRewardShown() const;
 
     Ref<Button> _shownButton;  // unlike those of _buttons, a press on it does not end the tutorial
     bool _holdsBoard = false;  // no item can be moved meanwhile
+    Ref<Rectangle> _board;     // stays in the light; may be none
     Service<IStorageApi> _storage;
+    Service<FlightTargets> _flights;
+    Service<Toast> _toast;
 };
 
 // The first two eggs, between the lessons on the board.
