@@ -90,6 +90,11 @@ Vector3 InGameMenu::PlaceOfMoves() const { return _topPanel.TxtMoveCount->Owner(
 
 // ---- goals ----
 
+bool InGameMenu::IsCounting() const
+{
+    return std::ranges::any_of(_targets, [](const Ref<TargetItem>& target) { return target && target->IsCounting(); });
+}
+
 void InGameMenu::GenerateLevelTargets()
 {
     for (const Core::LevelGoalData& goal : _levelData->Goals)

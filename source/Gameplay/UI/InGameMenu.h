@@ -34,6 +34,7 @@ public:
     // The goals make room for the coins that the end of a won level brings.
     void ShowCoinTarget(int initialCount);
     const std::vector<Ref<TargetItem>>& Targets() const { return _targets; }
+    bool IsCounting() const;  // something flies to the goals
     ::Rectangle& GoalsPanel() const { return *_goalsPanel; }
     Vector3 PlaceOfMoves() const;  // pixels
 

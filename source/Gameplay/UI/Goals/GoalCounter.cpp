@@ -95,6 +95,7 @@ Task<> GoalCounter::Fly(std::vector<Vector3> from, int units)
     bool horizontal = false;
     std::vector<Flight> flights = TakeFlights(from, units, horizontal);
     if (flights.empty()) co_return;
+    _flying += int(flights.size());
     struct CalledBack  // when the counter goes first
     {
         const std::vector<Flight>& Flights;
@@ -124,6 +125,7 @@ Task<> GoalCounter::PlayAnimatedTargetItem(Flight flight, bool isFirst)
     if (!flight.Use.IsCancelled()) co_await flight.Item->Play();
     if (!flight.Use.IsCancelled()) flight.Item->Dispose();
     if (!Exists()) co_return;
+    --_flying;
     Arrived();
     UpdateTarget(1);
     Counted(isFirst);

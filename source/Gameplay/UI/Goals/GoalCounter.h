@@ -11,6 +11,7 @@ class GoalCounter : public Component
 public:
     int Count() const { return _count; }
     int AnimatedCount() const { return _animatedCount; }  // as shown
+    bool IsCounting() const { return _flying > 0; }       // some are on their way
     void SetState(TargetState state) { _state = state; }  // of later flights
 
     void Created() override;
@@ -63,7 +64,7 @@ private:
     Service<Topic<Core::NeedTargetSet>> _needTargetSet;
 
     Core::PieceId _pieceId{};
-    int _count = 0, _animatedCount = 0;
+    int _count = 0, _animatedCount = 0, _flying = 0;
     bool _animateMove = false, _incremental = false;
     TargetState _state{};
 };

@@ -123,10 +123,12 @@ void PowerUpTutorialManager::OnMoveFinished(const Core::AfterMovePlay& move)
 Task<> PowerUpTutorialManager::ShowTargetsTutorial()
 {
     const TouchBlock untilShown(&_loadingPanel);
+    const InGameMenu& menu = _level.Get<InGameMenu>();
     co_await Delay(0.3, _teaching.Token());
+    co_await WaitWhile([&menu] { return menu.IsCounting(); }, _teaching.Token());
 
     _highlight = co_await _highlightFactory.Create();
-    _highlight->UnmaskOn(_level.Get<InGameMenu>().GoalsPanel(), true);
+    _highlight->UnmaskOn(menu.GoalsPanel(), true);
 
     _message = co_await _messageFactory.Create();
     _message->Show(_texts.GetText("TargetTutorial"), {0, 160}, true);

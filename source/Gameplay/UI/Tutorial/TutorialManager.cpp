@@ -3,13 +3,15 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
+#include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/Visual/GridView.h"
 #include <algorithm>
 
 using Core::LevelTutorial;
 
 TutorialManager::TutorialManager(Scope& board)
-    : _levelData(board.Get<Core::LevelData>()), _gridView(board.Get<GridView>()),
+    : _board(board), _levelData(board.Get<Core::LevelData>()), _gridView(board.Get<GridView>()),
       _gridData(board.Get<Core::GridData>()), _texts(board.Get<DynamicTexts>()), _screen(board.Get<Screen>()),
       _loadingPanel(board.Get<ILoadingPanel>()), _merge(board.Get<MergeCommons>()),
       _messageFactory(board.Get<TutorialMessage::Factory>()),
@@ -86,8 +88,32 @@ const LevelTutorial* TutorialManager::FindTutorial(int moveIndex) const
 
 void TutorialManager::CheckTutorial()
 {
-    if (const LevelTutorial* step = FindTutorial(CurrentMove())) ShowTutorial(*step).Forget();
+    if (const LevelTutorial* step = FindTutorial(CurrentMove())) ShowOnceLanded(*step).Forget();
     else ReleaseReservation();
+}
+
+Task<> TutorialManager::ShowOnceLanded(LevelTutorial step)
+{
+    constexpr double Longest = 2;  // seconds
+    const FrameLoop& loop = _gridView.Owner().Loop();
+    {
+        const TouchBlock untilShown(&_loadingPanel);
+        co_await WaitWhile([this, &loop, end = loop.Time() + Longest] { return loop.Time() < end && IsStillMoving(); },
+            _listening.Token());
+    }
+    co_await ShowTutorial(std::move(step));
+}
+
+// The dark would hide how boosters take shape, and how the goals are counted.
+bool TutorialManager::IsStillMoving() const
+{
+    const auto takesShape = [](const auto& cell) {
+        const PieceViewHandle piece = cell->Middle();
+        const PieceAnimationController* motions = piece ? piece->AnimationController() : nullptr;
+        return motions && piece->Type() == Core::PieceType::Booster && motions->CurrentState() == PieceAnimation::Start;
+    };
+    const auto* menu = _board.Find<InGameMenu>();  // none beside a merge board
+    return (menu && menu->IsCounting()) || std::ranges::any_of(_gridView.GetCells(), takesShape);
 }
 
 // No touch gets through until the step is shown.

@@ -46,6 +46,8 @@ private:
     void OnReplay();
     void Reserve(int moveIndex);
     void ReleaseReservation();
+    Task<> ShowOnceLanded(Core::LevelTutorial step);
+    bool IsStillMoving() const;
 
     Task<> ShowWidgets();
     void CutHoles();
@@ -58,6 +60,7 @@ private:
     Vector2 PixelOf(Vector2Int cell) const;
     Bounds PixelsOf(const std::vector<Vector2Int>& cells) const;
 
+    Scope& _board;
     const Core::LevelData& _levelData;
     GridView& _gridView;
     Core::GridData& _gridData;
