@@ -1,4 +1,5 @@
 #include "Gameplay/UI/InGameMenu.h"
+#include "Common/Menu/Widgets/Bump.h"
 #include "Gameplay/UI/HudServices.h"
 
 void InGameMenu::Created()
@@ -9,7 +10,7 @@ void InGameMenu::Created()
     _topPanel.PanelObject->SetActive(true);
     _levelDataLoaded->Subscribe(Life(), [this](const Core::LevelDataLoaded& loaded) { OnLevelDataLoaded(loaded); });
     _moveUpdate->Subscribe(
-        Life(), [this](const Core::BeforeMovePlay& move) { SetMoveCount(move.MoveCount(), move.GridResult->IsWin); });
+        Life(), [this](const Core::BeforeMovePlay& move) { OnMoves(move.MoveCount(), move.GridResult->IsWin); });
     _onReplay->Subscribe(Life(), [this](const Core::OnReplayClicked&) { Refill(); });
     _gameOpened->Subscribe(Life(), [this](const GameOpened&) { InitializeUI().Forget(); });
     _menuOpened->Subscribe(Life(), [this](const MenuOpened&) {
@@ -53,6 +54,7 @@ void InGameMenu::Refill()
         _barLeaves->Stop();
         _barLeaves->Restore();
     }
+    _counting.Cancel();
     _moveCount = 0;  // nothing rolls
     SetMoveCount(_levelData->MoveCount());
 }
@@ -64,6 +66,26 @@ void InGameMenu::SetDifficultyPanel()
     std::string hard = _services->IsTutorialLevel() ? "" : _services->DifficultyTitle(_levelData->Difficulty);
     if (_objDiffIcon) _objDiffIcon->SetActive(!hard.empty());
     _txtLevelDiff->SetText(_services->LevelTitle(hard));
+}
+
+void InGameMenu::OnMoves(int count, bool isWon)
+{
+    const CancelToken newest = _counting.Begin();
+    if (count > _moveCount) CountBoughtMoves(count, newest).Forget();
+    else SetMoveCount(count, isWon);
+}
+
+// One by one, as soon as the dialog that sold them no longer covers the number.
+Task<> InGameMenu::CountBoughtMoves(int count, CancelToken newest)
+{
+    constexpr double UntilSeen = 0.25, Gap = 0.1;  // seconds
+    co_await Delay(UntilSeen, newest);
+    while (_moveCount < count)
+    {
+        SetMoveCount(_moveCount + 1);
+        Bump::Play(_topPanel.TxtMoveCount->Owner());
+        co_await Delay(Gap, newest);
+    }
 }
 
 void InGameMenu::SetMoveCount(int count, bool isWon)

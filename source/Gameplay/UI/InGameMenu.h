@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Look/DistantScene.h"
+#include "Common/Menu/Latest.h"
 #include "Common/ShellMessages.h"
 #include "Framework/SDictionary.h"
 #include "Gameplay/UI/Goals/TargetItem.h"
@@ -45,6 +46,8 @@ private:
     void OnLevelDataLoaded(const Core::LevelDataLoaded& loaded);
     Task<> InitializeUI();
     void SetDifficultyPanel();
+    void OnMoves(int count, bool isWon);
+    Task<> CountBoughtMoves(int count, CancelToken newest);
     void SetMoveCount(int count, bool isWon = false);
     void Refill();
 
@@ -76,4 +79,5 @@ private:
     const Core::LevelData* _levelData = nullptr;  // none between levels
     std::vector<Ref<TargetItem>> _targets;
     int _moveCount = 0;  // as shown
+    Latest _counting;
 };
