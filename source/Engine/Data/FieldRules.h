@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Data/Fields.h"
+#include <cstring>
 #include <limits>
 
 // How the usual types are read, written and copied. Included by Fields.h.
@@ -352,6 +353,13 @@ template <class T> FieldList& FieldList::operator()(const char* name, T&& value,
     if constexpr (requires { value.SetFieldName(name, Holder); })
         value.SetFieldName(Place ? Place->Member(name).Path() : name, Holder);
     Add({name, const_cast<Value*>(&value), &FieldTypeOf<Value, assignable>, rule});
+    return *this;
+}
+
+template <FieldNames Names, class... T> FieldList& FieldList::Named(T&... members)
+{
+    const char* name = Names.Text;
+    (((*this)(name, members), name += std::strlen(name) + 1), ...);
     return *this;
 }
 

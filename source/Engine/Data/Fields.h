@@ -11,10 +11,13 @@ class FieldList;
 //
 //     void PieceHealth::Fields(FieldList& f)
 //     {
-//         f("_startingHealth", _startingHealth)("Steps", Steps, Replace)("IsDone", IsDone());
+//         f.FIELDS(_startingHealth, _bar);
+//         f("Steps", Steps, Replace)("IsDone", IsDone());
 //     }
 //
 // Reading JSON, writing it and copying all go through it. A base class lists its own first: Base::Fields(f).
+// FIELDS takes names from the code. What is stored or sent has them written out: they must outlast a renaming.
+#define FIELDS(...) Named<#__VA_ARGS__>(__VA_ARGS__)
 
 enum FieldRule : uint8_t {
     // Usually lists get what is read appended, and records are filled in place.
@@ -114,6 +117,18 @@ struct FieldType
     bool (*IsNull)(const void* value) = nullptr;
 };
 
+// A list of members as it stands in the code, taken apart: each name ends with a zero.
+template <size_t Size> struct FieldNames
+{
+    char Text[Size]{};
+    consteval FieldNames(const char (&list)[Size])
+    {
+        size_t end = 0;
+        for (const char c : list)
+            if (c != ' ') Text[end++] = c == ',' ? '\0' : c;
+    }
+};
+
 class FieldList
 {
 public:
@@ -129,7 +144,8 @@ public:
     explicit FieldList(JsonWriter& writer) : _writer(&writer) {}
 
     template <class T> FieldList& operator()(const char* name, T&& value, FieldRule rule = {});
-    template <class Map> FieldList& Rest(Map& others);  // every other member; comes last
+    template <FieldNames Names, class... T> FieldList& Named(T&... members);  // see FIELDS
+    template <class Map> FieldList& Rest(Map& others);                        // every other member; comes last
 
     std::vector<Field> All;          // empty while writing
     const Object* Holder = nullptr;  // in which they lie, for errors

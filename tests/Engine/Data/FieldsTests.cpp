@@ -26,7 +26,7 @@ struct Price
 {
     std::string Id;
     int Count = 0;
-    void Fields(FieldList& f) { f("Id", Id)("Count", Count); }
+    void Fields(FieldList& f) { f.FIELDS(Id, Count); }
 };
 
 struct Shop
