@@ -303,7 +303,7 @@ void GameServer::Receive(SocketId socket, std::string_view frame, int64_t now)
     try
     {
         if (frame.size() > LargestFrame) throw Refusal(413, "the frame is too large");
-        const bool isFlooding = _sockets.IsFlooding(socket, now);
+        const bool isFlooding = !_sockets.CountFrame(socket, now);
         call.Payload = frame;
         auto request = call.Read<SocketRequest>();
         answer.Number = request.Number;  // also of a refusal, or the game would wait for the answer

@@ -61,7 +61,7 @@ bool GridView::PowerUp(PowerUpType powerUpType)
 
 void GridView::Update()
 {
-    if (!_pendingInputs.empty() && !_isGameEnded && IsReady(_pendingInputs.front()))
+    if (!_pendingInputs.empty() && !_isGameEnded && CountDown(_pendingInputs.front()))
     {
         PendingInput input = _pendingInputs.front();
         _pendingInputs.pop_front();
@@ -70,7 +70,7 @@ void GridView::Update()
     else if (_fillHandler) _fillHandler->ProcessPendingChanges(*this);
 }
 
-bool GridView::IsReady(PendingInput& input)
+bool GridView::CountDown(PendingInput& input)
 {
     input.TimeDelay = std::max(0.0, input.TimeDelay - Owner().Loop().Delta());
     IHistoryPlayer* history = _services->HistoryPlayer;

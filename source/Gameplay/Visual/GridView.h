@@ -143,7 +143,7 @@ private:
     Task<> Begin();
     Task<> StartLevel(bool isReplay);
     void Quit();
-    bool IsReady(PendingInput& input);
+    bool CountDown(PendingInput& input);  // true when its turn has come; a replay goes on with it
     void Handle(PendingInput input);
     struct PendingShuffle;
     struct Ending

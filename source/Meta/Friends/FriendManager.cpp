@@ -6,7 +6,10 @@
 
 static Task<Response> AnswerAtOnce(Response response) { co_return response; }
 
-bool FriendManager::MayAdd(const std::string& id) { return !RefusalToAdd(_friendList.FindFriendById(id)); }
+bool FriendManager::RefuseToAdd(const std::string& id)
+{
+    return RefusalToAdd(_friendList.FindFriendById(id)).has_value();
+}
 
 Task<Response> FriendManager::AddFriendById(const std::string& id) { return _friendApi.AddFriendById(id); }
 

@@ -17,10 +17,10 @@ public:
         : _friendApi(friendApi), _friendList(friendList), _toast(toast), _dynamicTexts(dynamicTexts)
     {}
 
-    bool MayAdd(const std::string& id);  // a toast tells which limit forbids it
+    bool RefuseToAdd(const std::string& id);  // false when no limit forbids it; else a toast tells which one does
 
     // Adding accepts the other player's request, when there is one.
-    // By id MayAdd comes first, once: when the call is repeated, the server may have done it already.
+    // By id RefuseToAdd comes first, once: when the call is repeated, the server may have done it already.
     Task<Response> AddFriendById(const std::string& id);
     Task<Response> AddFriendByUsername(const std::string& username);
     Task<Response> DeleteFriend(const std::string& id);

@@ -56,11 +56,11 @@ PlayerId Sockets::PlayerOf(SocketId socket) const
     return found == _open.end() ? 0 : found->second.Player;
 }
 
-bool Sockets::IsFlooding(SocketId socket, int64_t now)
+bool Sockets::CountFrame(SocketId socket, int64_t now)
 {
     Socket& from = _open.at(socket);
     if (std::exchange(from.Second, now) != now) from.Frames = 0;
-    return ++from.Frames > MostFramesInOneSecond;
+    return ++from.Frames <= MostFramesInOneSecond;
 }
 
 void Sockets::Listen(SocketId socket, TeamId team)

@@ -30,7 +30,7 @@ public:
     void CloseAll();
 
     PlayerId PlayerOf(SocketId socket) const;       // 0 when it is closed
-    bool IsFlooding(SocketId socket, int64_t now);  // counts a frame: no game sends so many in one second
+    bool CountFrame(SocketId socket, int64_t now);  // false: no game sends so many in one second
     bool IsOnline(PlayerId player) const { return _ofPlayer.contains(player); }
     void Listen(SocketId socket, TeamId team);  // to this channel only; 0: to none
     void StopListening(SocketId socket, TeamId team);

@@ -36,7 +36,7 @@ TEST_F(FriendLimits, WhatTheyForbidDoesNotReachTheServer)
         for (int i = 0; i < test.Sent; ++i) add(State::RequestSent, Format("asked {0}", i));
         if (test.Known) add(*test.Known, "other");
 
-        EXPECT_EQ(Get<FriendManager>().MayAdd("other"), test.Refusal.empty());
+        EXPECT_EQ(Get<FriendManager>().RefuseToAdd("other"), !test.Refusal.empty());
         Task<Response> answer = Get<FriendManager>().AddFriendByUsername("other");
         EXPECT_EQ(answer.IsPending() ? "" : answer.operator co_await().await_resume().ErrorMessage(), test.Refusal);
         Wait(answer);

@@ -157,7 +157,7 @@ void FillAnimation::ProcessPendingChanges(GridView& grid)
         bool isNew = !move->PieceToMove.Index;
         bool isInTurn = !isNew || !kept.Columns.contains(move->Destination.X);
         if (!isInTurn) kept.Keep(move->Destination);
-        if (!isInTurn || !CanStart(grid, *move, kept))
+        if (!isInTurn || !PrepareMove(grid, *move, kept))
         {
             if (isNew && move->Status == PlayStatus::NotPlayed) kept.Columns.insert(move->Destination.X);
             if (!isNew && WillCome(grid, move->PieceToMove)) kept.Keep(*move->PieceToMove.Index);
@@ -178,9 +178,9 @@ bool FillAnimation::WillCome(const GridView& grid, const PiecePointer& piece)
            (grid.GetPiece(piece.Id) || WillPieceToBeCreating(grid, piece, {}));
 }
 
-// The first reason that applies decides. A move that is held back keeps its piece or its destination, or both, so that
-// none behind it in the list gets there first.
-bool FillAnimation::CanStart(GridView& grid, MoveData& move, Kept& kept)
+// Brings in the piece, or takes it from the move that it is still on. False when the move must wait or has become
+// needless. One that waits keeps its piece, its destination or both from the moves behind it in the list.
+bool FillAnimation::PrepareMove(GridView& grid, MoveData& move, Kept& kept)
 {
     PieceInstanceId id = move.PieceToMove.Id;
     Vector2Int destination = move.Destination;

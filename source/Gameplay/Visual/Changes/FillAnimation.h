@@ -51,7 +51,7 @@ private:
 
     bool ShouldRunFillAnimation() const { return !_pendingMoves.empty() && !_discos.StopFill(); }
     void PrepareForFill(const GridView& grid);
-    bool CanStart(GridView& grid, Core::MoveData& move, Kept& kept);
+    bool PrepareMove(GridView& grid, Core::MoveData& move, Kept& kept);
     static bool WillCome(const GridView& grid, const Core::PiecePointer& piece);
     static bool IsClosed(const CellView& cell);
     bool IsCreationInTheWay(Vector2Int destination) const;

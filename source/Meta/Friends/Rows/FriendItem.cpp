@@ -18,7 +18,7 @@ void FriendItem::ShowPlayer(const UserHeader& player)
 
 Task<bool> FriendItem::Befriend()
 {
-    if (!_friendManager->MayAdd(_userId)) co_return false;  // the call's dialogs would blame the connection
+    if (_friendManager->RefuseToAdd(_userId)) co_return false;  // the call's dialogs would blame the connection
     const Response response = co_await _networkCaller->Invoke(
         [this, id = _userId] { return _friendManager->AddFriendById(id); }, ConnectionType::ForceRetryCancel);
     co_return response.IsSuccessful();
