@@ -14,6 +14,12 @@ using TaskAction = std::function<Task<>()>;
 // Ends when the dialog has been destroyed; at once when it is gone already.
 Task<> WaitUntilGone(Component& dialog);
 
+// The same for a dialog that it opens.
+template <class Factory> Task<> OpenUntilGone(Factory& factory, typename Factory::Params params = NoParams())
+{
+    if (Ref<Component> dialog = co_await factory.Create(std::move(params))) co_await WaitUntilGone(*dialog);
+}
+
 // Creates a dialog and swallows every touch until it stands.
 template <class Factory>
 auto OpenBlocked(LoadingPanel& loading, Factory& factory, typename Factory::Params params = NoParams())

@@ -4,7 +4,6 @@
 #include "Meta/Areas/LowStarDialog.h"
 #include "Meta/Merge/Gems/GemDialog.h"
 
-class LoadingPanel;
 class ShopOpener;
 
 // The buttons of the home page that merely open a dialog.
@@ -17,7 +16,6 @@ public:
 private:
     Ref<Button> _btnCoin, _btnGem, _btnStars, _btnSettings;
     Service<ShopOpener> _shop;
-    Service<LoadingPanel> _loading;
     Service<GemDialog::Factory> _gems;
     Service<LowStarDialog::Factory> _stars;
     Service<SettingsPage::Factory> _settings;

@@ -14,13 +14,9 @@
 void PlayButtonTap::Created()
 {
     OnPress(*_btnPlay, [this] { return OnPlayClicked(); });
-    OnPress(*_btnStage,
-        [this] { return Owner().Get<HomePage>().OffersMiniGame() ? OnPlayMiniGameClicked() : OnPlayClicked(); });
-}
-
-Task<> PlayButtonTap::OnPlayMiniGameClicked()
-{
-    if (Ref<Component> dialog = co_await OpenBlocked(*_loading, *_miniGameDialog)) co_await WaitUntilGone(*dialog);
+    OnPress(*_btnStage, [this] {
+        return Owner().Get<HomePage>().OffersMiniGame() ? OpenUntilGone(*_miniGameDialog) : OnPlayClicked();
+    });
 }
 
 // Past the last level, play goes on in the royal league, unless that opens at a level which this build lacks.
@@ -43,5 +39,5 @@ Task<> PlayButtonTap::OpenPlayDialog()
 {
     _needWallet->Publish();
     if ((*_wallet)[BankId::Level] == 1) _analytics->SendPlayLevel2();
-    if (Ref<SpawnableComponent> dialog = co_await OpenBlocked(*_loading, *_playDoor)) co_await WaitUntilGone(*dialog);
+    co_await OpenUntilGone(*_playDoor);
 }

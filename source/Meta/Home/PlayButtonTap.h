@@ -6,7 +6,6 @@
 
 class AnalyticsManager;
 class LevelsData;
-class LoadingPanel;
 class PlayerPrefsPro;
 class UserWallet;
 struct NeedWalletUpdate;
@@ -20,7 +19,6 @@ public:
 
 private:
     Task<> OnPlayClicked();
-    Task<> OnPlayMiniGameClicked();
     Task<> OpenPlayDialog();
     Task<> TellOfMissingLevels();
 
@@ -29,7 +27,6 @@ private:
     Service<UserWallet> _wallet;
     Service<LevelsData> _levelsData;
     Service<PlayerPrefsPro> _preferences;
-    Service<LoadingPanel> _loading;
     Service<AnalyticsManager> _analytics;
     Service<Topic<NeedWalletUpdate>> _needWallet;
     Service<PlayDoor> _playDoor;

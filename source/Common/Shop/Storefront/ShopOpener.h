@@ -1,7 +1,6 @@
 #pragma once
 #include "Common/Shop/Storefront/ShopDialog.h"
 
-class LoadingPanel;
 class Toast;
 
 // Why a player comes to the shop.
@@ -16,16 +15,14 @@ struct ShopVisit
 class ShopOpener : public Object
 {
 public:
-    ShopOpener(ShopDialog::Factory& shops, LoadingPanel& loading, ProgressionDataManager& progression, Toast& toast,
-        const DynamicTexts& texts)
-        : _shops(shops), _loading(loading), _progression(progression), _toast(toast), _texts(texts)
+    ShopOpener(ShopDialog::Factory& shops, ProgressionDataManager& progression, Toast& toast, const DynamicTexts& texts)
+        : _shops(shops), _progression(progression), _toast(toast), _texts(texts)
     {}
 
     Task<> OpenShop(ShopVisit visit);  // ends when the shop stands; there is never a second one
 
 private:
     ShopDialog::Factory& _shops;
-    LoadingPanel& _loading;
     ProgressionDataManager& _progression;
     Toast& _toast;
     const DynamicTexts& _texts;
