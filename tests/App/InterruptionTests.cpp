@@ -23,8 +23,15 @@
 TEST(Interruptions, AMiniGameAfterALevelGoesOnWhenTheFocusReturns)
 {
     TourPlayer player("--wallet Level=22");
-    player.Does("press Btn_Play\npress PlayDialog/Play\nwin\npress WinDialog/Continue\nhome\n"
-                "press Btn_Play\npress PlayMiniGameMenuDialog/Play\nwait MiniGameFrame\naway +1m");
+    player.Does(R"(press Btn_Play
+        press PlayDialog/Play
+        win
+        press WinDialog/Continue
+        home
+        press Btn_Play
+        press PlayMiniGameMenuDialog/Play
+        wait MiniGameFrame
+        away +1m)");
     EXPECT_EQ(player.Project().Loop().TimeScale(), 1);
 }
 
@@ -32,7 +39,8 @@ TEST(Interruptions, TheProgramMayEndWhileAMiniGameLoads)
 {
     TourPlayer player("--wallet Level=23");
     player.Does("press Btn_Play\npress PlayMiniGameMenuDialog/Play\nwait MiniGameFrame");
-    player.Project().Add<Pause>(player.Project().Loop());  // or the loading would end within the time that quitting is given
+    player.Project().Add<Pause>(
+        player.Project().Loop());  // or the loading would end within the time that quitting is given
     player.Quit();
 }
 
@@ -41,7 +49,10 @@ TEST(Interruptions, AMergeLessonGivesWayToADialogThatWasOpenedJustBeforeIt)
     TourPlayer player("--wallet Level=22");
     player.Does("press Btn_Merge\nwait TutorialMessage");
     player.Look().Find("MergeDialog/Advert").front()->FindInChildren<Button>()->Submit();
-    player.Does("gone TutorialMessage\npress MergeAdDialog/Close\ngone MergeAdDialog\npress MergeDialog/Close");
+    player.Does(R"(gone TutorialMessage
+        press MergeAdDialog/Close
+        gone MergeAdDialog
+        press MergeDialog/Close)");
 }
 
 TEST(Interruptions, AMenuTutorialWhoseButtonHasSlidAwayCanBeClosed)
@@ -56,7 +67,10 @@ TEST(Interruptions, AMenuTutorialWhoseButtonHasSlidAwayCanBeClosed)
 TEST(Interruptions, AMiniGameGoesOnWhenTheFocusWasLostAsItsExitAskedOrWasAnswered)
 {
     TourPlayer player("--wallet Level=23");
-    player.Does("press Btn_Play\npress PlayMiniGameMenuDialog/Play\nwait MiniGameFrame\npause 3");
+    player.Does(R"(press Btn_Play
+        press PlayMiniGameMenuDialog/Play
+        wait MiniGameFrame
+        pause 3)");
     auto clickAndLookAway = [&](const Component& in, const char* button) {
         in.Owner().Child(button)->Get<Button>().Click();
         for (const bool hasFocus : {false, true})
@@ -76,9 +90,18 @@ TEST(Interruptions, InTheOnlineBuildAStartAndAWinWhoseAnswersAreLostCountOnce)
     TourPlayer player("--online-build --wallet Level=2,Heart=3");
     for (const char* procedure : {"generic_sink", "records_add"})
         player.Get<Server::InProcessServer>().FailNext(procedure, Server::InProcessServer::Failure::AnswerLost, 2);
-    player.Does("press Btn_Play\npress PlayDialog/Play\nboard\nwallet Heart=2\nwin\nwait ConnectFailDialog 60\npress "
-                "ConnectFailDialog/Retry\n"
-                "press WinDialog/Continue\nhome\nrestart --online-build\nhome\nwallet Level=3 Heart=3");
+    player.Does(R"(press Btn_Play
+        press PlayDialog/Play
+        board
+        wallet Heart=2
+        win
+        wait ConnectFailDialog 60
+        press ConnectFailDialog/Retry
+        press WinDialog/Continue
+        home
+        restart --online-build
+        home
+        wallet Level=3 Heart=3)");
 }
 
 TEST(Interruptions, InTheOnlineBuildADaysClaimThatIsCutShortCountsOnceForWeekAndMonth)
@@ -86,8 +109,13 @@ TEST(Interruptions, InTheOnlineBuildADaysClaimThatIsCutShortCountsOnceForWeekAnd
     TourPlayer player("--online-build --wallet Level=10");
     player.Get<Server::InProcessServer>().FailNext(
         "events_skip_mission", Server::InProcessServer::Failure::AnswerLost, 3);
-    player.Does("press DailyReward\nmark\npress DailyRewardDialog/Claim\nwait ConnectFailDialog 60\n"
-                "restart --online-build\nhome\nwallet Coin+50");
+    player.Does(R"(press DailyReward
+        mark
+        press DailyRewardDialog/Claim
+        wait ConnectFailDialog 60
+        restart --online-build
+        home
+        wallet Coin+50)");
     for (const UserEvent* event : {player.Get<LoginEvents>().Daily(), player.Get<LoginEvents>().Monthly()})
         EXPECT_EQ(event->CurrentLevelIndex, 1) << event->Id;
 }
@@ -167,17 +195,38 @@ TEST(Interruptions, AMergeBoardThatWasPlayedOnWithAnotherDeviceIsShownAsItWasLef
 TEST(Interruptions, AnEventsPrizeThatWaitsInTheQueueOutlastsAClockSetBack)
 {
     TourPlayer player("--wallet Level=30");
-    player.Does("clock +7d\npause 5\nnetwork off\npress Btn_Play\npress PlayDialog/Play\nlessons\nmade Propeller 17\n"
-                "win 0\npress WinDialog/Continue\nwait TournamentChestDialog 30\nwallet Rocket=1\n"
-                "clock -9d\nnetwork on\npause 60\nrestart\nhome\nwallet Rocket=1");
+    player.Does(R"(clock +7d
+        pause 5
+        network off
+        press Btn_Play
+        press PlayDialog/Play
+        lessons
+        made Propeller 17
+        win 0
+        press WinDialog/Continue
+        wait TournamentChestDialog 30
+        wallet Rocket=1
+        clock -9d
+        network on
+        pause 60
+        restart
+        home
+        wallet Rocket=1)");
 }
 
 // A booster could land on a cell of the forced first move, which then made no match. Unlimited ones are always chosen.
 TEST(Interruptions, AWarmUpThatIsTriedAgainTakesNoBoosters)
 {
     TourPlayer player("--wallet Level=20");
-    player.Does(
-        "set-wallet InfiniteRocket=30\nrestart --warm-up 1\nlessons\npress Hud/Settings\npress SettingsPanel/Quit\n"
-        "press QuitPanelDialog/Quit\nmark\npress ReplayDialog/Play\nwait TutorialHand\nwallet Heart-1");
+    player.Does(R"(set-wallet InfiniteRocket=30
+        restart --warm-up 1
+        lessons
+        press Hud/Settings
+        press SettingsPanel/Quit
+        press QuitPanelDialog/Quit
+        mark
+        press ReplayDialog/Play
+        wait TutorialHand
+        wallet Heart-1)");
     EXPECT_TRUE(player.Get<CurrentLevel>().Boosters.empty());
 }
