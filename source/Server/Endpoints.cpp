@@ -91,8 +91,8 @@ template <auto Change> std::string ChangeTeam(Call& call, const WebAddress& addr
     return Done;
 }
 
-// Whoever no longer has the role that the caller saw is as wanted: the answer to a first try was lost, or another
-// leader was quicker. A second step would make a leader of a newcomer.
+// The caller tells which role it saw, and whoever has another one by now is left alone. The change has been made then,
+// by a call whose answer was lost or by another leader; made twice, it would raise a newcomer by two steps.
 template <auto Change> std::string ChangeRoles(Call& call, const WebAddress& address)
 {
     const TeamId team = Ids::Team.Parse(address.Segments[1]);
