@@ -1,4 +1,5 @@
 #include "App/Gallery/Parts/Pieces/DiscoBoosterLaser.h"
+#include "Engine/Data/Assets.h"
 #include "Gameplay/Launches/LaserController.h"
 #include "Gameplay/Visual/GridView.h"
 
