@@ -176,8 +176,9 @@ void Text::LayOut() const
     Place();
 }
 
-// The words of a phrase arrive with the last one first, as a line from right to left shows them. Lines are broken while
-// they stand in the order in which they are read; then the words of each line are turned back.
+// Turns round the words of each phrase between these characters. They arrive as a line from right to left shows them,
+// the last word first. Lines are broken in the order in which the words are read, so all are turned before, and those
+// of each line back afterwards.
 void Text::TurnPhrases(size_t first, size_t last) const
 {
     while (last > first && IsSpace(_characters[last - 1].Code)) --last;  // they hang over the end of the line
