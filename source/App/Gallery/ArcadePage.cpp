@@ -14,8 +14,4 @@ void ArcadePage::Created()
     _btnRetry->AddListener([this] { _lostPanel->OnRetry(); }, Life());
 }
 
-void ArcadePage::Fields(FieldList& f)
-{
-    f("_btnWin", _btnWin)("_btnLose", _btnLose)("_btnRetry", _btnRetry);
-    f("_winPanel", _winPanel)("_lostPanel", _lostPanel);
-}
+void ArcadePage::Fields(FieldList& f) { f.FIELDS(_btnWin, _btnLose, _btnRetry, _winPanel, _lostPanel); }

@@ -6,7 +6,7 @@ class ClipsPage : public Component
 {
 public:
     void Started() override;
-    void Fields(FieldList& f) override { f("_tiles", _tiles)("_btnAgain", _btnAgain); }
+    void Fields(FieldList& f) override { f.FIELDS(_tiles, _btnAgain); }
 
 private:
     void PlayAgain();

@@ -53,8 +53,6 @@ Task<> EffectsPage::HideCardAWhile()
 
 void EffectsPage::Fields(FieldList& f)
 {
-    f("_lightning", _lightning)("_lightningFrom", _lightningFrom)("_lightningTo", _lightningTo);
-    f("_laser", _laser)("_laserFrom", _laserFrom)("_laserTo", _laserTo);
-    f("_flyer", _flyer)("_flyerFrom", _flyerFrom)("_flyerTo", _flyerTo);
-    f("_touchedPiece", _touchedPiece)("_stuckPiece", _stuckPiece)("_card", _card);
+    f.FIELDS(_lightning, _lightningFrom, _lightningTo, _laser, _laserFrom, _laserTo, _flyer, _flyerFrom, _flyerTo,
+        _touchedPiece, _stuckPiece, _card);
 }

@@ -13,7 +13,7 @@ public:
         _line->setActive(event.Position);
     }
     void PointerDrag(PointerEvent& event) override { _line->SetPos(event.Position); }
-    void Fields(FieldList& f) override { f("_line", _line); }
+    void Fields(FieldList& f) override { f.FIELDS(_line); }
 
 private:
     Ref<LineManager> _line;

@@ -11,10 +11,7 @@ void FlightsPage::Started()
     SendClouds().Forget();
 }
 
-void FlightsPage::Fields(FieldList& f)
-{
-    f("_laser", _laser)("_disco", _disco)("_targets", _targets)("_clouds", _clouds);
-}
+void FlightsPage::Fields(FieldList& f) { f.FIELDS(_laser, _disco, _targets, _clouds); }
 
 Task<> FlightsPage::ShootBeams()
 {

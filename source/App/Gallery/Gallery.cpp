@@ -53,11 +53,7 @@ Task<> Gallery::Tour(std::shared_ptr<GalleryTour> tour)
     tour->IsOver = true;
 }
 
-void Gallery::Fields(FieldList& f)
-{
-    f("_pages", _pages)("_btnBack", _btnBack)("_btnNext", _btnNext);
-    f("_btnLanguage", _btnLanguage)("_txtPlace", _txtPlace);
-}
+void Gallery::Fields(FieldList& f) { f.FIELDS(_pages, _btnBack, _btnNext, _btnLanguage, _txtPlace); }
 
 void AddGalleryMode(CommandLine& options, Launch& launch)
 {

@@ -16,7 +16,7 @@ public:
 void SampleMessage::Fields(FieldList& f)
 {
     ValidatableData::Fields(f);
-    f("Message", Message);
+    f.FIELDS(Message);
 }
 
 void MessageCard::Created()
@@ -36,8 +36,4 @@ void MessageCard::Show(const RemotePushPayload& message, const std::string& chan
     _developmentOnly->SetActive(!meantFor.AllowInNonDevBuilds());
 }
 
-void MessageCard::Fields(FieldList& f)
-{
-    f("_message", _message)("_txtTitle", _txtTitle)("_txtText", _txtText)("_txtOrigin", _txtOrigin);
-    f("_developmentOnly", _developmentOnly);
-}
+void MessageCard::Fields(FieldList& f) { f.FIELDS(_message, _txtTitle, _txtText, _txtOrigin, _developmentOnly); }

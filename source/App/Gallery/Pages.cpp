@@ -49,7 +49,7 @@ public:
         _btnOpen->AddListener([this] { Open(); }, Life());
     }
     void Started() override { Open(); }
-    void Fields(FieldList& f) override { f("_btnOpen", _btnOpen); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnOpen); }
 
 private:
     void Open() { Owner().In().Get<SampleDialog::Factory>().Create().Forget(); }
@@ -72,11 +72,7 @@ public:
         _toast->Show(_texts->GetText("OutOfCoin"));
         Give();
     }
-    void Fields(FieldList& f) override
-    {
-        f("_btnShort", _btnShort)("_btnLong", _btnLong)("_btnBig", _btnBig);
-        f("_btnGift", _btnGift)("_giftPlace", _giftPlace)("_timeLabels", _timeLabels);
-    }
+    void Fields(FieldList& f) override { f.FIELDS(_btnShort, _btnLong, _btnBig, _btnGift, _giftPlace, _timeLabels); }
 
 private:
     void Give()
@@ -107,8 +103,7 @@ public:
     }
     void Fields(FieldList& f) override
     {
-        f("_across", _across)("_down", _down)("_pagesAcross", _pagesAcross)("_pagesDown", _pagesDown);
-        f("_btnBack", _btnBack)("_btnNext", _btnNext)("_txtShown", _txtShown);
+        f.FIELDS(_across, _down, _pagesAcross, _pagesDown, _btnBack, _btnNext, _txtShown);
     }
 
 private:
@@ -149,10 +144,7 @@ public:
         _btnClear->AddListener([this] { Clear(); }, Life());
         Add(8);
     }
-    void Fields(FieldList& f) override
-    {
-        f("_list", _list)("_grid", _grid)("_btnAdd", _btnAdd)("_btnClear", _btnClear);
-    }
+    void Fields(FieldList& f) override { f.FIELDS(_list, _grid, _btnAdd, _btnClear); }
 
 private:
     void Add(int count)
@@ -209,11 +201,7 @@ public:
         _pager->StartingScreen = 3;
         _pager->StartExecute().Forget();
     }
-    void Fields(FieldList& f) override
-    {
-        f("_tabs", _tabs)("_bar", _bar)("_accordion", _accordion);
-        f("_slider", _slider)("_pager", _pager)("_pages", _pages)("_strip", _strip);
-    }
+    void Fields(FieldList& f) override { f.FIELDS(_tabs, _bar, _accordion, _slider, _pager, _pages, _strip); }
 
 private:
     Ref<TabController> _tabs;
@@ -247,7 +235,7 @@ public:
         };
         _long->SetRowCount(1000);
     }
-    void Fields(FieldList& f) override { f("_short", _short)("_long", _long); }
+    void Fields(FieldList& f) override { f.FIELDS(_short, _long); }
 
 private:
     Ref<SampleList> _short;
@@ -279,7 +267,7 @@ public:
         ground.Shown = Owner().In().Get<Assets>().Load<Picture>("kit/rounded");
         ground.Tint = Colour::Parse("#12305e").value();
     }
-    void Fields(FieldList& f) override { f("_blocks", _blocks); }
+    void Fields(FieldList& f) override { f.FIELDS(_blocks); }
 
 private:
     Ref<SceneObject> _blocks;
@@ -302,7 +290,7 @@ public:
         _board->RefreshItems();
     }
     void OnDisabled() override { _played.Stop(); }
-    void Fields(FieldList& f) override { f("_board", _board); }
+    void Fields(FieldList& f) override { f.FIELDS(_board); }
 
 private:
     void Play(const std::string& address)
@@ -341,8 +329,7 @@ public:
     }
     void Fields(FieldList& f) override
     {
-        f("_btnWeb", _btnWeb)("_btnBrowser", _btnBrowser)("_btnVibrate", _btnVibrate)("_phone", _phone);
-        f("_txtVibration", _txtVibration)("_txtBrowser", _txtBrowser);
+        f.FIELDS(_btnWeb, _btnBrowser, _btnVibrate, _phone, _txtVibration, _txtBrowser);
     }
 
 private:

@@ -12,7 +12,7 @@ class PlayersPage : public Component
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_emblems", _emblems)("_rows", _rows); }
+    void Fields(FieldList& f) override { f.FIELDS(_emblems, _rows); }
 
 private:
     void AddRow(int rank, const std::string& name);

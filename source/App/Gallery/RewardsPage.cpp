@@ -61,10 +61,6 @@ Task<> RewardsPage::PlayStar()
 
 void RewardsPage::Fields(FieldList& f)
 {
-    f("_dialogs", _dialogs)("_giftPanel", _giftPanel)("_btnChest", _btnChest)("_btnCoins", _btnCoins);
-    f("_btnStars", _btnStars)("_btnPowerUps", _btnPowerUps)("_btnBadge", _btnBadge)("_btnPeek", _btnPeek);
-    f("_btnPropeller", _btnPropeller)("_btnCup", _btnCup)("_btnStar", _btnStar);
-    f("_btnPass", _btnPass)("_txtPassReady", _txtPassReady);
-    f("_btnMergePrize", _btnMergePrize)("_mergePopUp", _mergePopUp);
-    f("_star", _star)("_starGoal", _starGoal)("_doubled", _doubled);
+    f.FIELDS(_dialogs, _giftPanel, _btnChest, _btnCoins, _btnStars, _btnPowerUps, _btnBadge, _btnPeek, _btnPropeller,
+        _btnCup, _btnStar, _btnPass, _txtPassReady, _btnMergePrize, _mergePopUp, _star, _starGoal, _doubled);
 }

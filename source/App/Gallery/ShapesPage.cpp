@@ -61,4 +61,4 @@ void ShapesPage::Draw(const Core::DetectedShape& shape, Vector2Int corner)
                 {Cell * (float(piece->Coord.X) - middle.X), Cell * (middle.Y - float(piece->Coord.Y))});
 }
 
-void ShapesPage::Fields(FieldList& f) { f("_board", _board); }
+void ShapesPage::Fields(FieldList& f) { f.FIELDS(_board); }

@@ -13,4 +13,4 @@ void TestGroupSample::Started()
     _sample->Copy(*_player, Owner());
 }
 
-void TestGroupSample::Fields(FieldList& f) { f("_testName", _testName)("_groupName", _groupName)("_sample", _sample); }
+void TestGroupSample::Fields(FieldList& f) { f.FIELDS(_testName, _groupName, _sample); }

@@ -7,7 +7,7 @@
 class AdUnitAdManager : public AdManagerBase
 {
 public:
-    void Fields(FieldList& f) override { f("_adUnitId", _adUnitId); }
+    void Fields(FieldList& f) override { f.FIELDS(_adUnitId); }
 
 private:
     IAdNetwork::Account Account() const override { return {}; }
@@ -20,7 +20,7 @@ private:
 class ZoneAdManager : public AdManagerBase
 {
 public:
-    void Fields(FieldList& f) override { f("_appKey", _appKey)("_zoneId", _zoneId); }
+    void Fields(FieldList& f) override { f.FIELDS(_appKey, _zoneId); }
 
 private:
     IAdNetwork::Account Account() const override { return {_appKey}; }
@@ -34,10 +34,7 @@ private:
 class PlacementAdManager : public AdManagerBase
 {
 public:
-    void Fields(FieldList& f) override
-    {
-        f("_androidGameID", _androidGameID)("_androidVideoPlacement", _androidVideoPlacement)("_testMode", _testMode);
-    }
+    void Fields(FieldList& f) override { f.FIELDS(_androidGameID, _androidVideoPlacement, _testMode); }
 
 private:
     IAdNetwork::Account Account() const override { return {_androidGameID, _testMode}; }

@@ -15,4 +15,4 @@ AdManagerBase* AdManager::FirstReady()
     return nullptr;
 }
 
-void AdManager::Fields(FieldList& f) { f("_adManagers", _adManagers); }
+void AdManager::Fields(FieldList& f) { f.FIELDS(_adManagers); }

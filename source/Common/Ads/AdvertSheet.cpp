@@ -17,4 +17,4 @@ Task<bool> AdvertSheet::Watch()
     co_return true;
 }
 
-void AdvertSheet::Fields(FieldList& f) { f("_progress", _progress)("_timeLeft", _timeLeft)("_length", _length); }
+void AdvertSheet::Fields(FieldList& f) { f.FIELDS(_progress, _timeLeft, _length); }

@@ -49,4 +49,4 @@ void Accordion::LateUpdate()
     }
 }
 
-void Accordion::Fields(FieldList& f) { f("ExpandVertical", ExpandVertical)("_time", _time); }
+void Accordion::Fields(FieldList& f) { f.FIELDS(ExpandVertical, _time); }

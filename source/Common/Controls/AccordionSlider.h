@@ -11,10 +11,7 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override { _shown.Cancel(); }
-    void Fields(FieldList& f) override
-    {
-        f("_accordion", _accordion)("_sliderTrans", _sliderTrans)("_tweenTime", _tweenTime);
-    }
+    void Fields(FieldList& f) override { f.FIELDS(_accordion, _sliderTrans, _tweenTime); }
 
 private:
     Ref<AccordionList> _accordion;

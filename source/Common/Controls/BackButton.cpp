@@ -30,4 +30,4 @@ bool BackButton::IsTopmost() const
     return false;
 }
 
-void BackButton::Fields(FieldList& f) { f("_target", _target); }
+void BackButton::Fields(FieldList& f) { f.FIELDS(_target); }

@@ -10,7 +10,7 @@ public:
     void PointerDragBegin(PointerEvent& event) override { Pass(&IPointerDragBegin::PointerDragBegin, event); }
     void PointerDrag(PointerEvent& event) override { Pass(&IPointerDrag::PointerDrag, event); }
     void PointerDragEnd(PointerEvent& event) override { Pass(&IPointerDragEnd::PointerDragEnd, event); }
-    void Fields(FieldList& f) override { f("TargetScrollRect", TargetScrollRect); }
+    void Fields(FieldList& f) override { f.FIELDS(TargetScrollRect); }
 
 private:
     template <class Handler> void Pass(void (Handler::*hook)(PointerEvent&), PointerEvent& event)

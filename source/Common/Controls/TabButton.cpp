@@ -9,4 +9,4 @@ void TabButton::Created()
     Owner().Get<Button>().AddListener([this] { _tabs->ActivateItem(_index); }, Life());
 }
 
-void TabButton::Fields(FieldList& f) { f("_tabs", _tabs)("_index", _index); }
+void TabButton::Fields(FieldList& f) { f.FIELDS(_tabs, _index); }

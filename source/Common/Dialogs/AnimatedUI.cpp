@@ -3,11 +3,7 @@
 #include "Framework/Utility/CrashTrack.h"
 #include <cmath>
 
-void AnimatedUIOptions::Fields(FieldList& f)
-{
-    f("CloseButton", CloseButton)("PlayReverseOnClose", PlayReverseOnClose);
-    f("RewindTimescale", RewindTimescale)("Sequence", Sequence);
-}
+void AnimatedUIOptions::Fields(FieldList& f) { f.FIELDS(CloseButton, PlayReverseOnClose, RewindTimescale, Sequence); }
 
 void AnimatedDialog::Created()
 {

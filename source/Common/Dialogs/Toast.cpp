@@ -43,4 +43,4 @@ Task<> Toast::Play(Ref<ToastView> toast)
     if (toast) toast->Owner().Destroy();  // else a newer one has taken its place
 }
 
-void Toast::Fields(FieldList& f) { f("_template", _template)("_maxWaitTime", _maxWaitTime); }
+void Toast::Fields(FieldList& f) { f.FIELDS(_template, _maxWaitTime); }

@@ -10,7 +10,7 @@ class ToastHeight : public Component
 public:
     float Height = 0;  // of their middle above the screen's lower edge
     float Width = 0;   // at least, where a toast lies on words: it hides them whole
-    void Fields(FieldList& f) override { f("Height", Height)("Width", Width); }
+    void Fields(FieldList& f) override { f.FIELDS(Height, Width); }
 };
 
 // Shows one short message over everything; a newer one takes its place at once. A service.

@@ -15,11 +15,7 @@ class ToastGift : public Component
 public:
     Task<> PlayToast(BankItem gift, bool destroyAtEnd);  // ends when it has played
 
-    void Fields(FieldList& f) override
-    {
-        f("_imgIcon", _imgIcon)("_unlimited", _unlimited)("_double", _double);
-        f("_txtCount", _txtCount)("_animController", _animController);
-    }
+    void Fields(FieldList& f) override { f.FIELDS(_imgIcon, _unlimited, _double, _txtCount, _animController); }
 
 private:
     Ref<Image> _imgIcon;

@@ -8,5 +8,5 @@ class ToastView : public Component
 public:
     Ref<Scrivo> Text;
     Ref<Timeline> TextAnimator;  // it appears, stays and disappears
-    void Fields(FieldList& f) override { f("Text", Text)("TextAnimator", TextAnimator); }
+    void Fields(FieldList& f) override { f.FIELDS(Text, TextAnimator); }
 };

@@ -30,7 +30,7 @@ std::string WebDialog::Unpack() const
     return "file://" + std::filesystem::absolute(page).string();
 }
 
-void WebDialog::Fields(FieldList& f) { f("_webView", _webView)("_margins", _margins); }
+void WebDialog::Fields(FieldList& f) { f.FIELDS(_webView, _margins); }
 
 void WebDialog::OnWebViewEvent(WebView::Event event, const std::string& message)
 {

@@ -19,4 +19,4 @@ void WebView::LoadURL(const std::string& address)
 
 void WebView::EvaluateJS(const std::string&) {}  // there is no page to run it in
 
-void WebView::Fields(FieldList& f) { f("_txtAddress", _txtAddress)("_btnBrowser", _btnBrowser); }
+void WebView::Fields(FieldList& f) { f.FIELDS(_txtAddress, _btnBrowser); }

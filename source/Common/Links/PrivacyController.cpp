@@ -13,4 +13,4 @@ void PrivacyController::ShowPrivacyPolicy()
     if (_pages) _pages->Publish({site + "/privacy-policy"});
 }
 
-void PrivacyController::Fields(FieldList& f) { f("Site", Site)("_btnPrivacy", _btnPrivacy); }
+void PrivacyController::Fields(FieldList& f) { f.FIELDS(Site, _btnPrivacy); }

@@ -8,7 +8,7 @@ public:
     float Delay = 2;  // game seconds
     void OnEnabled() override { _accTime = 0; }
     void Update() override;
-    void Fields(FieldList& f) override { f("Delay", Delay); }
+    void Fields(FieldList& f) override { f.FIELDS(Delay); }
 
 private:
     double _accTime = 0;

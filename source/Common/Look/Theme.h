@@ -8,7 +8,7 @@ class Screen;
 struct Palette
 {
     Colour Light, Main, Dark;
-    void Fields(FieldList& f) { f("Light", Light)("Main", Main)("Dark", Dark); }
+    void Fields(FieldList& f) { f.FIELDS(Light, Main, Dark); }
 };
 
 // The name of one. A template that names a palette which does not exist cannot be loaded.

@@ -32,4 +32,4 @@ Task<> CanvasActivation::HideForAsync(Component& cover)
     SetActive(true);
 }
 
-void CanvasActivation::Fields(FieldList& f) { f("_group", _group); }
+void CanvasActivation::Fields(FieldList& f) { f.FIELDS(_group); }

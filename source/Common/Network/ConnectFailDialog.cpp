@@ -24,6 +24,5 @@ void ConnectFailDialog::Started()
 
 void ConnectFailDialog::Fields(FieldList& f)
 {
-    f("_tabController", _tabController)("_btnRetry", _btnRetry)("_btnRCRetry", _btnRCRetry);
-    f("_btnCancel", _btnCancel)("_btnRCCancel", _btnRCCancel);
+    f.FIELDS(_tabController, _btnRetry, _btnRCRetry, _btnCancel, _btnRCCancel);
 }

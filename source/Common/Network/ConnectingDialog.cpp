@@ -14,4 +14,4 @@ Task<> ConnectingDialog::CloseAnimatedAsync()
     return AnimatedDialog::CloseAnimatedAsync();
 }
 
-void ConnectingDialog::Fields(FieldList& f) { f("_canvasGroup", _canvasGroup); }
+void ConnectingDialog::Fields(FieldList& f) { f.FIELDS(_canvasGroup); }

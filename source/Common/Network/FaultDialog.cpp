@@ -17,4 +17,4 @@ void FaultDialog::SetFault(std::string_view faultKey)
     _txtFaultMessage->SetText(hasOwnText ? _dynamicTexts->GetText(faultKey, usual) : usual);
 }
 
-void FaultDialog::Fields(FieldList& f) { f("_txtFaultMessage", _txtFaultMessage)("_btnOk", _btnOk); }
+void FaultDialog::Fields(FieldList& f) { f.FIELDS(_txtFaultMessage, _btnOk); }

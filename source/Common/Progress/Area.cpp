@@ -49,24 +49,16 @@ const MergePrize* Area::FindMergePrizeAtLevel(int level) const
     return found == MergePrizeList.end() ? nullptr : &*found;
 }
 
-void MergeData::Fields(FieldList& f) { f("Id", Id)("Icon", Icon); }
+void MergeData::Fields(FieldList& f) { f.FIELDS(Id, Icon); }
 
-void MergePrize::Fields(FieldList& f)
-{
-    f("Level", Level)("PrizeType", PrizeType)("SlotName", SlotName)("TilesPos", TilesPos);
-}
+void MergePrize::Fields(FieldList& f) { f.FIELDS(Level, PrizeType, SlotName, TilesPos); }
 
-void AreaBGData::Fields(FieldList& f)
-{
-    f("AreaBG", AreaBG)("AreaPageBG", AreaPageBG)("AreaPageLockBG", AreaPageLockBG);
-}
+void AreaBGData::Fields(FieldList& f) { f.FIELDS(AreaBG, AreaPageBG, AreaPageLockBG); }
 
-void MiniGameDef::Fields(FieldList& f) { f("GameType", GameType); }
+void MiniGameDef::Fields(FieldList& f) { f.FIELDS(GameType); }
 
 void Area::Fields(FieldList& f)
 {
-    f("Id", Id)("ComingSoon", ComingSoon)("AreaPageBG", AreaPageBG)("AreaPageLockBG", AreaPageLockBG);
-    f("AnimData", AnimData)("BackgroundDic", BackgroundDic)("MergeItemKey", MergeItemKey);
-    f("MergeIconBack", MergeIconBack)("MergeDataList", MergeDataList)("MergePrizeList", MergePrizeList);
-    f("MergePrizePoint", MergePrizePoint)("HasMiniGame", HasMiniGame)("MiniGameDef", MiniGameDef);
+    f.FIELDS(Id, ComingSoon, AreaPageBG, AreaPageLockBG, AnimData, BackgroundDic, MergeItemKey, MergeIconBack,
+        MergeDataList, MergePrizeList, MergePrizePoint, HasMiniGame, MiniGameDef);
 }

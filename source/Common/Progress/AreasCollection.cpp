@@ -7,4 +7,4 @@ int AreasCollection::GetIndexOf(std::string_view episodeId) const
     return found == _areas.end() ? -1 : int(found - _areas.begin());
 }
 
-void AreasCollection::Fields(FieldList& f) { f("_areas", _areas); }
+void AreasCollection::Fields(FieldList& f) { f.FIELDS(_areas); }

@@ -13,6 +13,5 @@ Task<> ZestlePassChestDialog::ShowChest()
 
 void ZestlePassChestDialog::Fields(FieldList& f)
 {
-    f("_startAnim", _startAnim)("_step1Anim", _step1Anim)("_step2Anim", _step2Anim)("_claimAnim", _claimAnim);
-    f("_btnNextStep", _btnNextStep);
+    f.FIELDS(_startAnim, _step1Anim, _step2Anim, _claimAnim, _btnNextStep);
 }

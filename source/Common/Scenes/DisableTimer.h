@@ -8,7 +8,7 @@ class DisableTimer : public Component
 public:
     void OnEnabled() override { Run(_shown.Token()).Forget(); }
     void OnDisabled() override;
-    void Fields(FieldList& f) override { f("_time", _time); }
+    void Fields(FieldList& f) override { f.FIELDS(_time); }
 
 private:
     Task<> Run(CancelToken until);

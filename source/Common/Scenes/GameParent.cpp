@@ -19,4 +19,4 @@ void GameParent::SetActive(bool state)
     if (_uiParent) _uiParent->SetActive(state);
 }
 
-void GameParent::Fields(FieldList& f) { f("_menuParent", _menuParent)("_uiParent", _uiParent); }
+void GameParent::Fields(FieldList& f) { f.FIELDS(_menuParent, _uiParent); }

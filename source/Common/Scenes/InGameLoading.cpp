@@ -8,7 +8,4 @@ void InGameLoading::OnEnabled()
     _imgChar->Shown = shown.Sprite;
 }
 
-void InGameLoading::Fields(FieldList& f)
-{
-    f("_txtCharName", _txtCharName)("_imgChar", _imgChar)("_charData", _charData)("_anim", _anim);
-}
+void InGameLoading::Fields(FieldList& f) { f.FIELDS(_txtCharName, _imgChar, _charData, _anim); }

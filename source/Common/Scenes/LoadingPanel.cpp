@@ -53,6 +53,6 @@ Task<> LoadingPanel::Exit()
 
 void LoadingPanel::Fields(FieldList& f)
 {
-    f("loadingPanel", _loadingPanel)("_enterAnim", _enterAnim)("_exitAnim", _exitAnim);
-    f("Tutorials", _tutorials)("_rcBlocker", _rcBlocker)("_canvasGroup", _canvasGroup);
+    f.FIELDS(_enterAnim, _exitAnim, _rcBlocker, _canvasGroup);
+    f("loadingPanel", _loadingPanel)("Tutorials", _tutorials);
 }

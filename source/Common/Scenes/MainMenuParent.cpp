@@ -19,7 +19,4 @@ bool MainMenuParent::ShowsDialog() const
         [](const SpawnableComponent* dialog) { return dialog->IsActive(); });
 }
 
-void MainMenuParent::Fields(FieldList& f)
-{
-    f("_menuParent", _menuParent)("_uiCanvasGroup", _uiCanvasGroup)("_pages", _pages)("_dialogs", _dialogs);
-}
+void MainMenuParent::Fields(FieldList& f) { f.FIELDS(_menuParent, _uiCanvasGroup, _pages, _dialogs); }

@@ -4,7 +4,7 @@
 void PlayAmbientAudio::Fields(FieldList& f)
 {
     ScenePlayerBase::Fields(f);
-    f("_trackingTarget", _trackingTarget)("_stopOnDisable", _stopOnDisable);
+    f.FIELDS(_trackingTarget, _stopOnDisable);
 }
 
 void PlayAmbientAudio::Replace(std::shared_ptr<const AudioPlayer> audio)

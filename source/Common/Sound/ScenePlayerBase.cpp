@@ -1,10 +1,7 @@
 #include "Common/Sound/ScenePlayerBase.h"
 #include "Engine/Data/Assets.h"
 
-void ScenePlayerBase::Fields(FieldList& f)
-{
-    f("_audio", _audio)("_useRandomClip", _useRandomClip)("_clipName", _clipName);
-}
+void ScenePlayerBase::Fields(FieldList& f) { f.FIELDS(_audio, _useRandomClip, _clipName); }
 int ScenePlayerBase::ClipIndex() const { return _audio && !_clipName.empty() ? _audio->FindIndex(_clipName) : -1; }
 
 AudioHandle ScenePlayerBase::PlayChosen(const char* name, SceneObject* tracking)

@@ -4,7 +4,7 @@
 void SonvaleClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("_audioPlayer", _audioPlayer)("_stopWenOver", _stopWenOver);
+    f.FIELDS(_audioPlayer, _stopWenOver);
 }
 
 void SonvaleClip::Show(SceneObject*, double)

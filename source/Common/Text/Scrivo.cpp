@@ -100,7 +100,7 @@ void AnimatedText::Update()
     if (text->Revealed >= float(text->Value.size()) + Text::FaintCharacters) text->Revealed = -1;
 }
 
-void AnimatedText::Fields(FieldList& f) { f("CharactersPerSecond", CharactersPerSecond); }
+void AnimatedText::Fields(FieldList& f) { f.FIELDS(CharactersPerSecond); }
 
 void Scrivo_AnimatedText::FindRequiredComponent()
 {

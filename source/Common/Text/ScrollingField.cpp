@@ -36,4 +36,4 @@ void ScrollingField::ShowAroundCaret(InputField& field)
     field.ShownBehindCaret = ScrivoInputField::CountShownBehind(shown, caret - _first);
 }
 
-void ScrollingField::Fields(FieldList& f) { f("_label", _label); }
+void ScrollingField::Fields(FieldList& f) { f.FIELDS(_label); }

@@ -16,4 +16,4 @@ void ShinyScrivoExtension::SetText(ShinyScrivo& label, const std::string& text, 
     label.SetText(text, avatar.Style == Style::Shiny && expiry >= label.OnlineTime().UtcNowOffset());
 }
 
-void ShinyScrivo::Fields(FieldList& f) { f("_txtNormal", _txtNormal)("_txtShiny", _txtShiny); }
+void ShinyScrivo::Fields(FieldList& f) { f.FIELDS(_txtNormal, _txtShiny); }

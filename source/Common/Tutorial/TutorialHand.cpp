@@ -5,8 +5,7 @@
 
 void TutorialHand::Fields(FieldList& f)
 {
-    f("_handParent", _handParent)("_leftAnim", _leftAnim)("_rightAnim", _rightAnim);
-    f("_upAnim", _upAnim)("_downAnim", _downAnim)("_tapAnim", _tapAnim)("_dragAnim", _dragAnim);
+    f.FIELDS(_handParent, _leftAnim, _rightAnim, _upAnim, _downAnim, _tapAnim, _dragAnim);
 }
 
 void TutorialHand::Dispose()

@@ -7,7 +7,8 @@ static constexpr double DoubleTapTime = 0.35;  // seconds
 
 void TutorialHighlight::Fields(FieldList& f)
 {
-    f("Skippable", _isSkippable)("HoleShape", _holeShape)("HoleMargin", _holeMargin)("_frames", _frames);
+    f.FIELDS(_frames);
+    f("Skippable", _isSkippable)("HoleShape", _holeShape)("HoleMargin", _holeMargin);
 }
 
 void TutorialHighlight::Created()

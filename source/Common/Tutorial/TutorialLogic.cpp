@@ -4,8 +4,7 @@
 
 void TutorialLogic::Fields(FieldList& f)
 {
-    f("_autoRun", _autoRun)("_tutorialView", _tutorialView)("_buttons", _buttons)("_unmaskButtons", _unmaskButtons);
-    f("_deactiveProps", _deactiveProps)("_deactiveBehaviours", _deactiveBehaviours);
+    f.FIELDS(_autoRun, _tutorialView, _buttons, _unmaskButtons, _deactiveProps, _deactiveBehaviours);
 }
 
 void TutorialLogic::Started()

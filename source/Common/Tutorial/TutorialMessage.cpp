@@ -4,8 +4,7 @@
 
 void TutorialMessage::Fields(FieldList& f)
 {
-    f("_defaultPanel", _defaultPanel)("_callToActionPanel", _callToActionPanel)("_messageTrans", _messageTrans);
-    f("_txtMessage", _txtMessage)("_layoutGroup", _layoutGroup)("_btnCallToAction", _btnCallToAction);
+    f.FIELDS(_defaultPanel, _callToActionPanel, _messageTrans, _txtMessage, _layoutGroup, _btnCallToAction);
 }
 
 void TutorialMessage::Created()

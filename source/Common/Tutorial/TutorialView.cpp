@@ -9,10 +9,8 @@ TutorialView& TutorialView::Factory::Create(const Template& from) const
 
 void TutorialView::Fields(FieldList& f)
 {
-    f("_tutorialCanvas", _tutorialCanvas)("_bubble", _bubble)("BtnDispose", BtnDispose);
-    f("_showHighlight", _showHighlight)("_showHand", _showHand)("_showDelay", _showDelay)("_skipable", _skipable);
-    f("_highlightedImages", _highlightedImages)("_dynamicHighlightPos", _dynamicHighlightPos);
-    f("_RCTargetOnHighlighted", _RCTargetOnHighlighted)("_showsTab", _showsTab);
+    f.FIELDS(_tutorialCanvas, _bubble, BtnDispose, _showHighlight, _showHand, _showDelay, _skipable, _highlightedImages,
+        _dynamicHighlightPos, _RCTargetOnHighlighted, _showsTab);
 }
 
 void TutorialView::SetButtons(std::span<const Ref<Button>> buttons)

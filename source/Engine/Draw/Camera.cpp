@@ -12,4 +12,4 @@ Placement Camera::View() const
 
 void Camera::OnEnabled() { _screen->Add(*this); }
 void Camera::OnDisabled() { _screen->Remove(*this); }
-void Camera::Fields(FieldList& f) { f("HalfHeight", HalfHeight)("Order", Order)("Background", Background); }
+void Camera::Fields(FieldList& f) { f.FIELDS(HalfHeight, Order, Background); }

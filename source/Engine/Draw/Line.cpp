@@ -26,5 +26,6 @@ Bounds Line::LocalExtent() const
 void Line::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Points", Points, Replace)("Width", Width)("EndWidth", EndWidth)("EndTint", EndTint);
+    f.FIELDS(Width, EndWidth, EndTint);
+    f("Points", Points, Replace);
 }

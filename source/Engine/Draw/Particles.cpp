@@ -99,10 +99,7 @@ void Particles::Expect(Brush& brush)
 void Particles::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Pictures", Pictures, Replace)("Burst", Burst)("Rate", Rate);
-    f("Duration", Duration)("Loops", Loops)("PlaysWhenShown", PlaysWhenShown);
-    f("Life", Life)("Speed", Speed)("Direction", Direction);
-    f("Spread", Spread)("Radius", Radius)("Gravity", Gravity)("Drag", Drag);
-    f("Size", Size)("EndSize", EndSize)("Turn", Turn)("Colours", Colours, Replace);
-    f("FadeFrom", FadeFrom)("Additive", Additive)("Follows", Follows);
+    f.FIELDS(Burst, Rate, Duration, Loops, PlaysWhenShown, Life, Speed, Direction, Spread, Radius, Gravity, Drag, Size,
+        EndSize, Turn, FadeFrom, Additive, Follows);
+    f("Pictures", Pictures, Replace)("Colours", Colours, Replace);
 }

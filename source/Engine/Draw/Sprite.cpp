@@ -18,6 +18,5 @@ void Sprite::Draw(Brush& brush)
 void Sprite::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Shown", Shown)("Mode", Mode)("Size", Size)("BorderScale", BorderScale);
-    f("FlipX", FlipX)("FlipY", FlipY)("Scroll", Scroll);
+    f.FIELDS(Shown, Mode, Size, BorderScale, FlipX, FlipY, Scroll);
 }

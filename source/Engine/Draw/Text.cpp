@@ -478,9 +478,6 @@ void Text::Draw(Brush& brush)
 void Text::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Value", Value)("Face", Face)("Size", Size)("MinSize", MinSize);
-    f("MaxSize", MaxSize)("FitSize", FitSize)("Align", Align)("Wraps", Wraps);
-    f("LineSpacing", LineSpacing)("RightToLeft", RightToLeft)("Markup", Markup);
-    f("Revealed", Revealed)("Outline", Outline)("OutlineWidth", OutlineWidth);
-    f("Shrinks", Shrinks)("Arch", Arch)("Box", Box)("BoxPivot", BoxPivot);
+    f.FIELDS(Value, Face, Size, MinSize, MaxSize, FitSize, Align, Wraps, LineSpacing, RightToLeft, Markup, Revealed,
+        Outline, OutlineWidth, Shrinks, Arch, Box, BoxPivot);
 }

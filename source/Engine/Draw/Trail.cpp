@@ -36,5 +36,5 @@ void Trail::Draw(Brush& brush)
 void Trail::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Time", Time)("Width", Width)("EndWidth", EndWidth)("EndTint", EndTint);
+    f.FIELDS(Time, Width, EndWidth, EndTint);
 }

@@ -88,7 +88,4 @@ void Button::Show(float sunk)
     else Owner().SetLocalScale(_rest * (1 - 0.06f * sunk));
 }
 
-void Button::Fields(FieldList& f)
-{
-    f("Interactable", Interactable)("AtOnce", AtOnce)("_face", _face)("_depth", _depth);
-}
+void Button::Fields(FieldList& f) { f.FIELDS(Interactable, AtOnce, _face, _depth); }

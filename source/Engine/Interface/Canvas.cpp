@@ -52,10 +52,7 @@ void Canvas::Enter(DrawState& state, const Placement&) const
     state.Order = Order;
 }
 
-void Canvas::Fields(FieldList& f)
-{
-    f("Through", Through)("OwnOrder", OwnOrder)("Layer", Layer)("Order", Order)("TakesPointer", TakesPointer);
-}
+void Canvas::Fields(FieldList& f) { f.FIELDS(Through, OwnOrder, Layer, Order, TakesPointer); }
 
 Vector2 ToInside(const SceneObject& object, Vector2 pixel)
 {

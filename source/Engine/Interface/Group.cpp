@@ -20,7 +20,4 @@ bool Group::LetsThrough(const SceneObject& object)
     return AnyAround(object, [](const Group& group) { return !group.BlocksPointer; });
 }
 
-void Group::Fields(FieldList& f)
-{
-    f("Opacity", Opacity)("Interactable", Interactable)("BlocksPointer", BlocksPointer);
-}
+void Group::Fields(FieldList& f) { f.FIELDS(Opacity, Interactable, BlocksPointer); }

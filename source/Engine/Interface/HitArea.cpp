@@ -11,5 +11,5 @@ bool HitArea::Touches(Vector2 inside) const
 void HitArea::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Shape", Shape)("Centre", Centre)("Size", Size);
+    f.FIELDS(Shape, Centre, Size);
 }

@@ -66,7 +66,5 @@ bool Image::Touches(Vector2 inside) const { return TakesPointer && Owner().Get<R
 void Image::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Shown", Shown)("Mode", Mode)("BorderScale", BorderScale)("Fill", Fill)("Filled", Filled);
-    f("KeepAspect", KeepAspect)("FlipX", FlipX)("FlipY", FlipY)("Hollow", Hollow)("TakesPointer", TakesPointer);
-    f("Covers", Covers)("Directed", Directed);
+    f.FIELDS(Shown, Mode, BorderScale, Fill, Filled, KeepAspect, FlipX, FlipY, Hollow, TakesPointer, Covers, Directed);
 }

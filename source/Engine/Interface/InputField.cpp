@@ -117,6 +117,6 @@ void InputField::ShowCaret()
 
 void InputField::Fields(FieldList& f)
 {
-    f("Limit", Limit)("ReadOnly", ReadOnly)("Interactable", Interactable)("ShowsText", ShowsText);
-    f("Value", _value)("_text", _text)("_placeholder", _placeholder)("_caret", _caret)("_selection", _selection);
+    f.FIELDS(Limit, ReadOnly, Interactable, ShowsText, _text, _placeholder, _caret, _selection);
+    f("Value", _value);
 }

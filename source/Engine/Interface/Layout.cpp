@@ -89,7 +89,7 @@ float LayoutGroup::Start(Direction along, float taken) const
     return (along == Direction::Horizontal ? Edges.Left : Edges.Top) + room * Share(Align, along);
 }
 
-void LayoutGroup::Fields(FieldList& f) { f("Edges", Edges)("Align", Align); }
+void LayoutGroup::Fields(FieldList& f) { f.FIELDS(Edges, Align); }
 
 float StackLayout::Wanted(Direction along) const
 {
@@ -144,7 +144,7 @@ void StackLayout::Arrange(Direction along)
 void StackLayout::Fields(FieldList& f)
 {
     LayoutGroup::Fields(f);
-    f("Spacing", Spacing)("Reversed", Reversed)("Stretch", Stretch)("Share", Share);
+    f.FIELDS(Spacing, Reversed, Stretch, Share);
 }
 
 int GridLayout::ColumnsFor(int items) const
@@ -197,8 +197,7 @@ void GridLayout::Arrange(Direction along)
 void GridLayout::Fields(FieldList& f)
 {
     LayoutGroup::Fields(f);
-    f("CellSize", CellSize)("Spacing", Spacing)("StartCorner", StartCorner);
-    f("StartAxis", StartAxis)("Columns", Columns)("Rows", Rows);
+    f.FIELDS(CellSize, Spacing, StartCorner, StartAxis, Columns, Rows);
 }
 
 void LayoutItem::Refresh()
@@ -206,11 +205,11 @@ void LayoutItem::Refresh()
     if (IsActive()) Owner().In().Get<Layout>().Touch(Owner().Get<Rectangle>());
 }
 
-void LayoutItem::Fields(FieldList& f) { f("Ignored", Ignored)("Wanted", Wanted)("Least", Least)("Share", Share); }
+void LayoutItem::Fields(FieldList& f) { f.FIELDS(Ignored, Wanted, Least, Share); }
 
 void FitToContent::OnEnabled() { Owner().In().Get<Layout>().Touch(Owner().Get<Rectangle>()); }
 
-void FitToContent::Fields(FieldList& f) { f("Width", Width)("Height", Height); }
+void FitToContent::Fields(FieldList& f) { f.FIELDS(Width, Height); }
 
 // ---- running ----
 

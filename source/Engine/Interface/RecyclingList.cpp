@@ -97,5 +97,6 @@ void RecyclingList::Show(SceneObject& object, int index)
 
 void RecyclingList::Fields(FieldList& f)
 {
-    f("Row", _row)("RowHeight", RowHeight)("Spacing", Spacing)("Margin", Margin);
+    f.FIELDS(RowHeight, Spacing, Margin);
+    f("Row", _row);
 }

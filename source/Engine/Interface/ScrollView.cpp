@@ -268,9 +268,6 @@ void ScrollView::OnDisabled()
     Stop();
 }
 
-void ScrollView::Fields(FieldList& f)
-{
-    f("Content", Content)("Horizontal", Horizontal)("Vertical", Vertical)("Ends", Ends)("Inertia", Inertia);
-}
+void ScrollView::Fields(FieldList& f) { f.FIELDS(Content, Horizontal, Vertical, Ends, Inertia); }
 
 const NameTable& NamesOf(ScrollEnds) { return EnumTable<ScrollEnds>(); }

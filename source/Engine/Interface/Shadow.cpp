@@ -31,5 +31,5 @@ Bounds Shadow::LocalExtent() const
 void Shadow::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("Distance", Distance);
+    f.FIELDS(Distance);
 }

@@ -31,5 +31,5 @@ void ShadowClip::Apply(const Values& values, SceneObject& target)
 void ShadowClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Tint", Tint)("Distance", Distance)("Curve", Curve)("Restores", Restores);
+    f.FIELDS(Tint, Distance, Curve, Restores);
 }

@@ -44,6 +44,6 @@ void Slider::Show()
 
 void Slider::Fields(FieldList& f)
 {
-    f("Least", Least)("Most", Most)("Whole", Whole)("Value", _value);
-    f("Interactable", Interactable)("Reversed", Reversed)("_fill", _fill)("_handle", _handle);
+    f.FIELDS(Least, Most, Whole, Interactable, Reversed, _fill, _handle);
+    f("Value", _value);
 }

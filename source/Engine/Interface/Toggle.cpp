@@ -22,4 +22,8 @@ void Toggle::Show()
     if (_off) _off->SetActive(!_isOn);
 }
 
-void Toggle::Fields(FieldList& f) { f("Interactable", Interactable)("IsOn", _isOn)("_on", _on)("_off", _off); }
+void Toggle::Fields(FieldList& f)
+{
+    f.FIELDS(Interactable, _on, _off);
+    f("IsOn", _isOn);
+}

@@ -35,9 +35,7 @@ void AddMotionComponents(ComponentTypes& types)
 void TweenClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Curve", Curve)("Loops", Loops)("FixedDuration", FixedDuration)("Loop", Loop)("Only", Only);
-    f("Relative", Relative)("From", From)("Whole", Whole)("InWorld", InWorld);
-    f("Restores", Restores)("RestoresWhenLeft", RestoresWhenLeft);
+    f.FIELDS(Curve, Loops, FixedDuration, Loop, Only, Relative, From, Whole, InWorld, Restores, RestoresWhenLeft);
 }
 
 Motion TweenClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -89,7 +87,7 @@ static SceneProperty::Parts Place(const Vector3& to, const Ref<SceneObject>& tow
 void MoveClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To)("Towards", Towards)("Speed", Speed);
+    f.FIELDS(To, Towards, Speed);
 }
 
 Motion MoveClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -103,13 +101,13 @@ SceneProperty::Parts MoveClip::End() const { return Place(To, Towards, InWorld);
 void ScaleClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To);
+    f.FIELDS(To);
 }
 
 void RotateClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To)("Like", Like)("Turns", Turns);
+    f.FIELDS(To, Like, Turns);
 }
 
 Motion RotateClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -126,19 +124,19 @@ SceneProperty::Parts RotateClip::End() const
 void SlideClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To);
+    f.FIELDS(To);
 }
 
 void TintClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To);
+    f.FIELDS(To);
 }
 
 void FadeClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To);
+    f.FIELDS(To);
 }
 
 const NameTable& NamesOf(PathType) { return EnumTable<PathType>(); }
@@ -146,7 +144,8 @@ const NameTable& NamesOf(PathType) { return EnumTable<PathType>(); }
 void FollowClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("Points", Points)("Through", Through)("PathType", Path);
+    f.FIELDS(Points, Through);
+    f("PathType", Path);
 }
 
 Motion FollowClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -160,7 +159,7 @@ Motion FollowClip::Make(SceneObject& target, double seconds, MotionOptions optio
 void JumpClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("To", To)("Height", Height)("Jumps", Jumps);
+    f.FIELDS(To, Height, Jumps);
 }
 
 Motion JumpClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -171,7 +170,8 @@ Motion JumpClip::Make(SceneObject& target, double seconds, MotionOptions options
 void PunchClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("What", _changed)("By", By)("Towards", Towards)("Swings", Swings)("Elasticity", Elasticity);
+    f.FIELDS(By, Towards, Swings, Elasticity);
+    f("What", _changed);
 }
 
 Motion PunchClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -183,7 +183,8 @@ Motion PunchClip::Make(SceneObject& target, double seconds, MotionOptions option
 void ShakeClip::Fields(FieldList& f)
 {
     TweenClip::Fields(f);
-    f("What", _changed)("Strength", Strength)("Swings", Swings)("Randomness", Randomness)("FadesOut", FadesOut);
+    f.FIELDS(Strength, Swings, Randomness, FadesOut);
+    f("What", _changed);
 }
 
 Motion ShakeClip::Make(SceneObject& target, double seconds, MotionOptions options)
@@ -196,7 +197,7 @@ Motion ShakeClip::Make(SceneObject& target, double seconds, MotionOptions option
 void ActiveClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Active", Active)("OnlyMeanwhile", OnlyMeanwhile);
+    f.FIELDS(Active, OnlyMeanwhile);
 }
 
 void ActiveClip::Show(SceneObject* target, double place)
@@ -214,7 +215,7 @@ void ActiveClip::Leave()
 void PictureClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Pictures", Pictures)("Restores", Restores);
+    f.FIELDS(Pictures, Restores);
 }
 
 static PictureRef& PictureShownBy(SceneObject& target)
@@ -244,7 +245,7 @@ void PictureClip::Restore(SceneObject& target) { PictureShownBy(target) = _made;
 void ActionClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Action", Action)("Value", Value);
+    f.FIELDS(Action, Value);
 }
 
 static ActionList::Action FindAction(SceneObject& target, const std::string& name)
@@ -269,7 +270,7 @@ void ActionClip::Show(SceneObject* target, double)
 void LayerClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Layer", Layer)("Order", Order)("Restores", Restores);
+    f.FIELDS(Layer, Order, Restores);
 }
 
 void LayerClip::Show(SceneObject* target, double)
@@ -304,7 +305,7 @@ void LayerClip::Restore(SceneObject& target)
 void SkeletonClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("Clip", Clip)("Loops", Loops);
+    f.FIELDS(Clip, Loops);
 }
 
 void SkeletonClip::Show(SceneObject* target, double place)
@@ -328,7 +329,7 @@ void SkeletonClip::Restore(SceneObject& target)
 void NewObjectClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f("From", From)("Beside", Beside);
+    f.FIELDS(From, Beside);
 }
 
 void NewObjectClip::Show(SceneObject* target, double)

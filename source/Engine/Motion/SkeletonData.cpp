@@ -4,28 +4,15 @@
 
 const NameTable& NamesOf(SkeletonData::Kind) { return EnumTable<SkeletonData::Kind>(); }
 
-void SkeletonData::Bone::Fields(FieldList& f)
-{
-    f("Name", Name)("Parent", Parent)("Place", Place)("Scale", Scale)("Turn", Turn);
-}
+void SkeletonData::Bone::Fields(FieldList& f) { f.FIELDS(Name, Parent, Place, Scale, Turn); }
 
-void SkeletonData::Slot::Fields(FieldList& f)
-{
-    f("Name", Name)("Bone", Bone)("Attachment", Attachment)("Place", Place);
-    f("Size", Size)("Turn", Turn)("Tint", Tint)("IsVisible", IsVisible);
-}
+void SkeletonData::Slot::Fields(FieldList& f) { f.FIELDS(Name, Bone, Attachment, Place, Size, Turn, Tint, IsVisible); }
 
-void SkeletonData::Key::Fields(FieldList& f)
-{
-    f("Time", Time)("Value", Value)("Tint", Tint)("Attachment", Attachment)("Curve", Curve);
-}
-void SkeletonData::Track::Fields(FieldList& f) { f("Of", Of)("What", What)("Keys", Keys); }
-void SkeletonData::Clip::Fields(FieldList& f) { f("Length", Length)("Tracks", Tracks); }
+void SkeletonData::Key::Fields(FieldList& f) { f.FIELDS(Time, Value, Tint, Attachment, Curve); }
+void SkeletonData::Track::Fields(FieldList& f) { f.FIELDS(Of, What, Keys); }
+void SkeletonData::Clip::Fields(FieldList& f) { f.FIELDS(Length, Tracks); }
 
-void SkeletonData::Fields(FieldList& f)
-{
-    f("Bones", Bones)("Slots", Slots)("Attachments", Attachments)("Skins", Skins)("Clips", Clips)("Size", Size);
-}
+void SkeletonData::Fields(FieldList& f) { f.FIELDS(Bones, Slots, Attachments, Skins, Clips, Size); }
 
 void SkeletonData::Loaded()
 {

@@ -1,10 +1,7 @@
 #include "Engine/Motion/Timeline.h"
 #include <cmath>
 
-void TimelineClip::Fields(FieldList& f)
-{
-    f("At", At)("Joins", Joins)("Pause", Pause)("Length", Length)("Target", Target);
-}
+void TimelineClip::Fields(FieldList& f) { f.FIELDS(At, Joins, Pause, Length, Target); }
 
 void TimelineClip::Created()
 {
@@ -12,10 +9,7 @@ void TimelineClip::Created()
     Remember(*Bound());
 }
 
-void Timeline::Fields(FieldList& f)
-{
-    f("Loops", Loops)("PlayWhenEnabled", PlayWhenEnabled)("StopWhenHidden", StopWhenHidden)("Unscaled", Unscaled);
-}
+void Timeline::Fields(FieldList& f) { f.FIELDS(Loops, PlayWhenEnabled, StopWhenHidden, Unscaled); }
 
 void Timeline::Actions(ActionList& a)
 {

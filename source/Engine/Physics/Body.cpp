@@ -24,11 +24,7 @@ static b2Fixture* AddFixture(b2Body& body, const HitArea& area, Vector2 scale)
     return body.CreateFixture(&fixture);
 }
 
-void Body::Fields(FieldList& f)
-{
-    f("Kind", Kind)("Simulated", Simulated)("FixedRotation", FixedRotation)("Trigger", Trigger)("OneWay", OneWay);
-    f("Mass", Mass)("GravityScale", GravityScale);
-}
+void Body::Fields(FieldList& f) { f.FIELDS(Kind, Simulated, FixedRotation, Trigger, OneWay, Mass, GravityScale); }
 
 void Body::Created()
 {

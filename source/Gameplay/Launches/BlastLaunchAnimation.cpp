@@ -6,7 +6,7 @@ using namespace Core;
 void BlastLaunchAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
-    f("_speed", _speed)("_launchSFX", _launchSFX);
+    f.FIELDS(_speed, _launchSFX);
 }
 
 Task<> BlastLaunchAnimation::Launch(

@@ -63,5 +63,5 @@ void BoardDimmer::Draw(Brush& brush)
 void BoardDimmer::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("_hole", _hole)("_openTime", _openTime)("_fadeTime", _fadeTime);
+    f.FIELDS(_hole, _openTime, _fadeTime);
 }

@@ -7,7 +7,7 @@ using namespace Core;
 void BombLaunchAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
-    f("_speed", _speed)("_playLaunchAnimation", _playLaunchAnimation)("_shakeParams", _shakeParams);
+    f.FIELDS(_speed, _playLaunchAnimation, _shakeParams);
 }
 
 Task<> BombLaunchAnimation::Launch(

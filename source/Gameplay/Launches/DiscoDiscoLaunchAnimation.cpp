@@ -8,7 +8,7 @@ using namespace Core;
 void DiscoDiscoLaunchAnimation::Fields(FieldList& f)
 {
     BlastLaunchAnimation::Fields(f);
-    f("_dimmer", _dimmer);
+    f.FIELDS(_dimmer);
 }
 
 int* DiscoDiscoLaunchAnimation::Count() const

@@ -8,7 +8,8 @@ using namespace Core;
 
 void DiscoLaser::Fields(FieldList& f)
 {
-    f("_delayBetweenLaser", _delayBetweenLaser)("_withBooster", _withBooster)("_dimmer", _dimmerTemplate);
+    f.FIELDS(_delayBetweenLaser, _withBooster);
+    f("_dimmer", _dimmerTemplate);
 }
 
 void DiscoLaser::Created()

@@ -8,7 +8,7 @@ using namespace Core;
 void DiscoLaunchAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
-    f("_launchSFX", _launchSFX)("_normalPieceSFX", _normalPieceSFX);
+    f.FIELDS(_launchSFX, _normalPieceSFX);
 }
 
 Task<> DiscoLaunchAnimation::Launch(

@@ -7,7 +7,7 @@ using namespace Core;
 void DiscoWithBoosterLaunchAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
-    f("_delayBetweenLaser", _delayBetweenLaser)("_launchSFX", _launchSFX);
+    f.FIELDS(_delayBetweenLaser, _launchSFX);
 }
 
 Task<> DiscoWithBoosterLaunchAnimation::Launch(

@@ -2,7 +2,7 @@
 #include "Engine/Draw/Trail.h"
 #include "Engine/Motion/Tween.h"
 
-void LaserController::Fields(FieldList& f) { f("_trail", _trail)("_duration", _duration)("_fadeTime", _fadeTime); }
+void LaserController::Fields(FieldList& f) { f.FIELDS(_trail, _duration, _fadeTime); }
 
 void LaserController::ResetTrail()
 {

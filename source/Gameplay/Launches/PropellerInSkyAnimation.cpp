@@ -9,9 +9,7 @@ using namespace Core;
 void PropellerInSkyAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
-    f("_propellerCurveFactor", _propellerCurveFactor)("_propellerSpeed", _propellerSpeed);
-    f("_postLaunchDelayMillisecond", _postLaunchDelayMillisecond);
-    f("_normalPieceSFX", _normalPieceSFX)("_flightSFX", _flightSFX);
+    f.FIELDS(_propellerCurveFactor, _propellerSpeed, _postLaunchDelayMillisecond, _normalPieceSFX, _flightSFX);
 }
 
 Task<> PropellerInSkyAnimation::Launch(

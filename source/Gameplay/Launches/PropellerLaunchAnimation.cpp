@@ -5,7 +5,7 @@ using namespace Core;
 void PropellerLaunchAnimation::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
-    f("_normalPieceSFX", _normalPieceSFX);
+    f.FIELDS(_normalPieceSFX);
 }
 
 Task<> PropellerLaunchAnimation::Launch(

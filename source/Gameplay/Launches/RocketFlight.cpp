@@ -4,8 +4,7 @@
 void RocketFlight::Fields(FieldList& f)
 {
     PieceLaunchAnimationHandler::Fields(f);
-    f("_rocketSpeed", _rocketSpeed)("_destroyTime", _destroyTime);
-    f("_rocketSFX", _rocketSFX)("_normalPieceSFX", _normalPieceSFX);
+    f.FIELDS(_rocketSpeed, _destroyTime, _rocketSFX, _normalPieceSFX);
 }
 
 static double TimeToFartherEnd(int first, int at, int last, float speed)

@@ -14,9 +14,7 @@ void MergeContext::Created()
 
 void MergeContext::Fields(FieldList& f)
 {
-    f("_mergeCore", _mergeCore)("_toastGiftTemplate", _toastGiftTemplate);
-    f("_trailStartTrans", _trailStartTrans)("_firstEpisode", _firstEpisode);
-    f("_itemsCollectionTest", _itemsCollectionTest);
+    f.FIELDS(_mergeCore, _toastGiftTemplate, _trailStartTrans, _firstEpisode, _itemsCollectionTest);
 }
 
 void MergeContext::Started()

@@ -11,11 +11,7 @@
 #include "Gameplay/Merge/Visual/MergeMagnet.h"
 #include <algorithm>
 
-void MergeParent::Fields(FieldList& f)
-{
-    f("_board", _board)("_frame", _frame)("_floor", _floor)("_mergeCloud", _mergeCloud);
-    f("_margin", _margin)("_floorRim", _floorRim);
-}
+void MergeParent::Fields(FieldList& f) { f.FIELDS(_board, _frame, _floor, _mergeCloud, _margin, _floorRim); }
 
 void MergeParent::Open(MergeContext& context, SceneObject* trailStart)
 {

@@ -5,7 +5,7 @@
 struct PieceMergePrize
 {
     std::vector<BankItem> Prizes;
-    void Fields(FieldList& f) { f("Prizes", Prizes); }
+    void Fields(FieldList& f) { f.FIELDS(Prizes); }
 };
 
 // What an item pays when it is merged for the first time: an asset, and a service of the project.
@@ -17,7 +17,7 @@ public:
         const auto found = _prizes.find(itemId);
         return found == _prizes.end() ? nullptr : &found->second;
     }
-    void Fields(FieldList& f) { f("_prizes", _prizes); }
+    void Fields(FieldList& f) { f.FIELDS(_prizes); }
 
 private:
     SDictionary<std::string, PieceMergePrize> _prizes;

@@ -42,8 +42,4 @@ void PieceArea::MovePivot(Vector3 to) const
     for (SceneObject* inside : _pivot->Children()) inside->SetPosition(inside->Position() - way);
 }
 
-void PieceArea::Fields(FieldList& f)
-{
-    f("_whole", _whole)("_middle", _middle);
-    f("_cellSize", _cellSize)("_margin", _margin)("_pivot", _pivot);
-}
+void PieceArea::Fields(FieldList& f) { f.FIELDS(_whole, _middle, _cellSize, _margin, _pivot); }

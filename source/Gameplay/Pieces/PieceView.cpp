@@ -171,8 +171,6 @@ std::string PieceView::ToString() const
 
 void PieceView::Fields(FieldList& f)
 {
-    f("_startingVelocity", _startingVelocity)("_maxVelocity", _maxVelocity);
-    f("_ignorePool", _ignorePool)("PieceIcon", _pieceIcon);
-    f("AnimationController", _animationController)("StateChanger", _stateChanger)("_replacement", _replacement);
-    f("_flightStart", _flightStart);
+    f.FIELDS(_startingVelocity, _maxVelocity, _ignorePool, _replacement, _flightStart);
+    f("PieceIcon", _pieceIcon)("AnimationController", _animationController)("StateChanger", _stateChanger);
 }

@@ -54,6 +54,5 @@ Task<> GameplayCoreInstaller::PlayWoosh()
 
 void GameplayCoreInstaller::Fields(FieldList& f)
 {
-    f("_place", _place)("_seabirdAnim", _seabirdAnim);
-    f("_seabirdGifts", _seabirdGifts)("_wooshSFX", _wooshSFX)("_animTime", _animTime);
+    f.FIELDS(_place, _seabirdAnim, _seabirdGifts, _wooshSFX, _animTime);
 }

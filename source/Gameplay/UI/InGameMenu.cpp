@@ -24,9 +24,8 @@ void InGameMenu::Created()
 
 void InGameMenu::Fields(FieldList& f)
 {
-    f("TopPanelAB", _topPanelAB)("_targetItem", _targetItem)("_widestTarget", _widestTarget);
-    f("_txtLevelDiff", _txtLevelDiff)("_objDiffIcon", _objDiffIcon);
-    f("_imgBackground", _imgBackground)("_barLeaves", _barLeaves)("_goalsPanel", _goalsPanel);
+    f.FIELDS(_targetItem, _widestTarget, _txtLevelDiff, _objDiffIcon, _imgBackground, _barLeaves, _goalsPanel);
+    f("TopPanelAB", _topPanelAB);
 }
 
 void InGameMenu::OnLevelDataLoaded(const Core::LevelDataLoaded& loaded)

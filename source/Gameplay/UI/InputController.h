@@ -13,7 +13,7 @@ public:
 
     void Created() override;
     void Update() override;
-    void Fields(FieldList& f) override { f("_minDistance", _minDistance); }
+    void Fields(FieldList& f) override { f.FIELDS(_minDistance); }
 
 private:
     void Press();

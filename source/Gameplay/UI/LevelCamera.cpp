@@ -17,5 +17,6 @@ void LevelCamera::Look()
 
 void LevelCamera::Fields(FieldList& f)
 {
-    f("_cell", _cell)("_frame", _frame)("_fewest", _fewestColumns)("_top", _top)("_bottom", _bottom);
+    f.FIELDS(_cell, _frame, _top, _bottom);
+    f("_fewest", _fewestColumns);
 }

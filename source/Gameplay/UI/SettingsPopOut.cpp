@@ -16,10 +16,8 @@ void SettingsPopOut::Created()
 
 void SettingsPopOut::Fields(FieldList& f)
 {
-    f("_btnSettings", _btnSettings)("_btnCloseGame", _btnCloseGame);
-    f("_objSettingsPanel", _objSettingsPanel)("_settingSequencer", _settingSequencer);
-    f("_highlightPlace", _highlightPlace)("_highlightTemplate", _highlightTemplate);
-    f("_toggleMusic", _toggleMusic)("_toggleSound", _toggleSound);
+    f.FIELDS(_btnSettings, _btnCloseGame, _objSettingsPanel, _settingSequencer, _highlightPlace, _highlightTemplate,
+        _toggleMusic, _toggleSound);
 }
 
 void SettingsPopOut::BtnSettingsClicked()

@@ -70,7 +70,7 @@ public:
     Task<> PlayCurveMove(PieceView& piece, Vector3 from, int orderInSky = 1054) const;
     Task<> PlayCurveMove(SceneObject& object, Vector3 from) const;
 
-    virtual void Fields(FieldList& f) { f("_moveEndSFX", _moveEndSFX); }  // authored in board/animations
+    virtual void Fields(FieldList& f) { f.FIELDS(_moveEndSFX); }  // authored in board/animations
 
 protected:
     std::span<AnimationHandler* const> Handlers() const { return _handlers; }

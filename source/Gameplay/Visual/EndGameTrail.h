@@ -13,7 +13,7 @@ public:
         _sequencer->Stop();
         _sequencer->Restore();  // the next flight begins at its start
     }
-    void Fields(FieldList& f) override { f("_sequencer", _sequencer); }
+    void Fields(FieldList& f) override { f.FIELDS(_sequencer); }
 
 private:
     Ref<Timeline> _sequencer;

@@ -32,9 +32,8 @@ void GridView::Created()
 
 void GridView::Fields(FieldList& f)
 {
-    f("_cellSize", _cellSize)("_maxTimePerDepth", _maxTimePerDepth)("_gridLockThreshold", _gridLockThreshold);
-    f("_enforceMaxAnimationTime", _enforceMaxAnimationTime)("_detectAnimationStall", _detectAnimationStall);
-    f("_checkForAnimationErrors", _checkForAnimationErrors)("_enablePool", _enablePool);
+    f.FIELDS(_cellSize, _maxTimePerDepth, _gridLockThreshold, _enforceMaxAnimationTime, _detectAnimationStall,
+        _checkForAnimationErrors, _enablePool);
 }
 
 // ---- the player's moves ----

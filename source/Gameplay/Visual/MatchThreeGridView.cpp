@@ -21,7 +21,7 @@ void MatchThreeGridView::Created()
 void MatchThreeGridView::Fields(FieldList& f)
 {
     GridView::Fields(f);
-    f("_seabirdAnimDuration", _seabirdAnimDuration);
+    f.FIELDS(_seabirdAnimDuration);
 }
 
 Vector3 MatchThreeGridView::GetWorldPosition(Vector2Int index, PieceLayer layer) const

@@ -17,7 +17,7 @@ public:
         if (version == _version) co_await PostPlay(grid, change);
         co_await playing;  // passes on what went wrong
     }
-    void Fields(FieldList& f) override { f("_isPrimary", _isPrimary); }
+    void Fields(FieldList& f) override { f.FIELDS(_isPrimary); }
 
 protected:
     virtual Task<> PlayInternal(GridView& grid, std::shared_ptr<T> change) = 0;

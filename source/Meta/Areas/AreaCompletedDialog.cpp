@@ -55,7 +55,6 @@ void AreaCompletedDialog::Dispose()
 
 void AreaCompletedDialog::Fields(FieldList& f)
 {
-    f("_startTime", _startTime)("_startAnim", _startAnim)("_idleAnim", _idleAnim)("_closeAnim", _closeAnim);
-    f("_leaveAnim", _leaveAnim)("_btnSkip", _btnSkip)("_imgAreaBG", _imgAreaBG)("_imageAreaBigBG", _imageAreaBigBG);
-    f("_txtAreaName", _txtAreaName)("_txtAreaNo", _txtAreaNo);
+    f.FIELDS(_startTime, _startAnim, _idleAnim, _closeAnim, _leaveAnim, _btnSkip, _imgAreaBG, _imageAreaBigBG,
+        _txtAreaName, _txtAreaNo);
 }

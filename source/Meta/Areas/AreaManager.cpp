@@ -127,7 +127,6 @@ int AreaManager::Level() const { return (*_userWallet)[BankId::Level]; }
 
 void AreaManager::Fields(FieldList& f)
 {
-    f("_areaBackground", _areaBackground)("_backgroundAnim", _backgroundAnim);
-    f("_champInnerPanel", _champInnerPanel)("_enterChampPanel", _enterChampPanel)("_btnEnterChamp", _btnEnterChamp);
-    f("_enterChampAnim", _enterChampAnim)("_champController", _champController);
+    f.FIELDS(_areaBackground, _backgroundAnim, _champInnerPanel, _enterChampPanel, _btnEnterChamp, _enterChampAnim,
+        _champController);
 }

@@ -34,8 +34,4 @@ Task<> EpisodeUnlockDialog::Introduce()
     _skeleton->Play(character->IdleAnim.GetRandomAnim(*_random), true);
 }
 
-void EpisodeUnlockDialog::Fields(FieldList& f)
-{
-    f("_skeleton", _skeleton)("_txtName", _txtName)("_txtDesc", _txtDesc)("_btnContinue", _btnContinue);
-    f("_view", _view);
-}
+void EpisodeUnlockDialog::Fields(FieldList& f) { f.FIELDS(_skeleton, _txtName, _txtDesc, _btnContinue, _view); }

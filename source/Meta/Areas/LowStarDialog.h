@@ -7,7 +7,7 @@ class LowStarDialog : public AnimatedUIAsync<LowStarDialog>
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_btnContinue", _btnContinue); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnContinue); }
 
 private:
     Ref<Button> _btnContinue;

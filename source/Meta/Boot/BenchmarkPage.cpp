@@ -22,7 +22,4 @@ void BenchmarkPage::LeavesBy(Button& button, std::function<void()> openScene)
     button.AddListener(leave, Life());
 }
 
-void BenchmarkPage::Fields(FieldList& f)
-{
-    f("_btnPreLoad", _btnPreLoad)("_btnLoad", _btnLoad)("_btnMainMenu", _btnMainMenu)("_btnGame", _btnGame);
-}
+void BenchmarkPage::Fields(FieldList& f) { f.FIELDS(_btnPreLoad, _btnLoad, _btnMainMenu, _btnGame); }

@@ -85,4 +85,4 @@ Task<> LoadingPage::OpenFirstScene()
     co_await boardStands;
 }
 
-void LoadingPage::Fields(FieldList& f) { f("_splash", _splash)("_languageTest", _languageTest); }
+void LoadingPage::Fields(FieldList& f) { f.FIELDS(_splash, _languageTest); }

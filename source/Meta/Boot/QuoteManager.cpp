@@ -25,4 +25,4 @@ int QuoteManager::GetQuoteIndex()
     return index;
 }
 
-void QuoteManager::Fields(FieldList& f) { f("_txtAuthor", _txtAuthor)("_txtQuote", _txtQuote); }
+void QuoteManager::Fields(FieldList& f) { f.FIELDS(_txtAuthor, _txtQuote); }

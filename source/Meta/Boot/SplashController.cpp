@@ -48,5 +48,6 @@ void SplashController::FillTo(float share, double seconds)
 
 void SplashController::Fields(FieldList& f)
 {
-    f("Slider", _slider)("_group", _group)("_enterTime", _enterTime)("_exitTime", _exitTime);
+    f.FIELDS(_group, _enterTime, _exitTime);
+    f("Slider", _slider);
 }

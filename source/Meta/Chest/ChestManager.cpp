@@ -87,8 +87,4 @@ Task<> ChestManager::PlayChangePanel()
     _controller->Restore();
 }
 
-void ChestManager::Fields(FieldList& f)
-{
-    f("_chestPanel", _chestPanel)("_stars", _stars)("_progress", _progress);
-    f("_controller", _controller)("_spent", _spent);
-}
+void ChestManager::Fields(FieldList& f) { f.FIELDS(_chestPanel, _stars, _progress, _controller, _spent); }

@@ -22,7 +22,5 @@ void DailyButton::SetUi(int day, std::vector<BankItem> rewards, DailyRewardState
 
 void DailyButton::Fields(FieldList& f)
 {
-    f("_readyPanel", _readyPanel)("_claimedPanel", _claimedPanel)("_readyPanelAnim", _readyPanelAnim);
-    f("_claimPanelAnim", _claimPanelAnim);
-    f("_board", _board)("_txtDays", _txtDays);
+    f.FIELDS(_readyPanel, _claimedPanel, _readyPanelAnim, _claimPanelAnim, _board, _txtDays);
 }

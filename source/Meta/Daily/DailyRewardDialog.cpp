@@ -173,6 +173,5 @@ void DailyRewardDialog::TellNotReady() { _toast->Show(_texts->GetText("DailyRewa
 
 void DailyRewardDialog::Fields(FieldList& f)
 {
-    f("_daysUi", _daysUi)("_claimButton", _claimButton)("_txtHeader", _txtHeader)("_timerPanel", _timerPanel);
-    f("_txtTimer", _txtTimer)("_monthlyRewardPanel", _monthlyRewardPanel);
+    f.FIELDS(_daysUi, _claimButton, _txtHeader, _timerPanel, _txtTimer, _monthlyRewardPanel);
 }

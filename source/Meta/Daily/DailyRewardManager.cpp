@@ -117,6 +117,5 @@ Task<Ref<DailyRewardDialog>> DailyRewardManager::BtnClicked()
 
 void DailyRewardManager::Fields(FieldList& f)
 {
-    f("_lock", _lock)("_btnOpenDialog", _btnOpenDialog)("_readyPanel", _readyPanel)("_claimedPanel", _claimedPanel);
-    f("_timerPanel", _timerPanel)("_txtTimer", _txtTimer);
+    f.FIELDS(_lock, _btnOpenDialog, _readyPanel, _claimedPanel, _timerPanel, _txtTimer);
 }

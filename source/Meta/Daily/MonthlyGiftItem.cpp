@@ -29,6 +29,5 @@ void MonthlyGiftItem::ShowGiftPanel() { TournamentGiftPanel::Around(Owner()).Sho
 
 void MonthlyGiftItem::Fields(FieldList& f)
 {
-    f("_dayNo", _dayNo)("_chest", _chest)("_readyPanel", _readyPanel)("_claimedPanel", _claimedPanel);
-    f("_claimAnim", _claimAnim)("_btnShowGift", _btnShowGift)("_txtDayNo", _txtDayNo);
+    f.FIELDS(_dayNo, _chest, _readyPanel, _claimedPanel, _claimAnim, _btnShowGift, _txtDayNo);
 }

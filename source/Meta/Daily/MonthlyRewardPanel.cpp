@@ -45,7 +45,4 @@ Ref<MonthlyGiftItem> MonthlyRewardPanel::FindGiftItem(int index) const
     return {};
 }
 
-void MonthlyRewardPanel::Fields(FieldList& f)
-{
-    f("_txtDayNo", _txtDayNo)("_progress", _progress)("_giftItems", _giftItems);
-}
+void MonthlyRewardPanel::Fields(FieldList& f) { f.FIELDS(_txtDayNo, _progress, _giftItems); }

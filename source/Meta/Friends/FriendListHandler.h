@@ -6,7 +6,7 @@ class FriendListHandler : public Component
 {
 public:
     void OnEnabled() override { _friendTab->ActivateItem("FriendsList"); }
-    void Fields(FieldList& f) override { f("_friendTab", _friendTab); }
+    void Fields(FieldList& f) override { f.FIELDS(_friendTab); }
 
 private:
     Ref<TabController> _friendTab;

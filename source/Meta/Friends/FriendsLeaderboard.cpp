@@ -64,5 +64,5 @@ void FriendsLeaderboard::ShowLoginPanel(bool isOffered)
 void FriendsLeaderboard::Fields(FieldList& f)
 {
     LeaderboardHandler::Fields(f);
-    f("_loginPanel", _loginPanel)("_btnLogin", _btnLogin);
+    f.FIELDS(_loginPanel, _btnLogin);
 }

@@ -20,4 +20,4 @@ void LeaderboardBadge::SetBadgeState()
     _badgeObj->SetActive(!_friendList->GetAllWithState(FriendStateType::RequestReceived)->empty());
 }
 
-void LeaderboardBadge::Fields(FieldList& f) { f("_badgeObj", _badgeObj); }
+void LeaderboardBadge::Fields(FieldList& f) { f.FIELDS(_badgeObj); }

@@ -83,7 +83,6 @@ void ManageFriendsHandler::Tell(std::string_view key) { _toast->Show(_dynamicTex
 
 void ManageFriendsHandler::Fields(FieldList& f)
 {
-    f("_loadPanel", _loadPanel)("_sections", _sections);
-    f("_pendingFriendHeader", _pendingFriendHeader)("_pendingFriends", _pendingFriends);
-    f("_suggestFriends", _suggestFriends)("_sentRequestHeader", _sentRequestHeader)("_sentRequests", _sentRequests);
+    f.FIELDS(_loadPanel, _sections, _pendingFriendHeader, _pendingFriends, _suggestFriends, _sentRequestHeader,
+        _sentRequests);
 }

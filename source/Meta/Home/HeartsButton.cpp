@@ -41,8 +41,4 @@ Task<> HeartsButton::BtnInventoryClicked()
     else co_await OpenBlocked(*_loading, *_joinTeamDoor);
 }
 
-void HeartsButton::Fields(FieldList& f)
-{
-    f("_btnInventory", _btnInventory)("_txtFreeLives", _txtFreeLives);
-    f("_freeLivesPanel", _freeLivesPanel)("_heartPlusPanel", _heartPlusPanel);
-}
+void HeartsButton::Fields(FieldList& f) { f.FIELDS(_btnInventory, _txtFreeLives, _freeLivesPanel, _heartPlusPanel); }

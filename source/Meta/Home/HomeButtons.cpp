@@ -13,7 +13,4 @@ void HomeButtons::Created()
     OnPress(*_btnSettings, [this] { return OpenUntilGone(*_settings); });
 }
 
-void HomeButtons::Fields(FieldList& f)
-{
-    f("_btnCoin", _btnCoin)("_btnGem", _btnGem)("_btnStars", _btnStars)("_btnSettings", _btnSettings);
-}
+void HomeButtons::Fields(FieldList& f) { f.FIELDS(_btnCoin, _btnGem, _btnStars, _btnSettings); }

@@ -106,4 +106,4 @@ Task<> HomePage::ShowDoubleRewards(CancelToken newest)
     _x2AnimObj->SetActive(false);
 }
 
-void HomePage::Fields(FieldList& f) { f("_btnPlay", _btnPlay)("_btnStage", _btnStage)("_x2AnimObj", _x2AnimObj); }
+void HomePage::Fields(FieldList& f) { f.FIELDS(_btnPlay, _btnStage, _x2AnimObj); }

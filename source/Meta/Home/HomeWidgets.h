@@ -9,7 +9,7 @@ class HomeWidgets : public Component
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_btnRoadMap", _btnRoadMap)("_btnSurvey", _btnSurvey); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnRoadMap, _btnSurvey); }
 
 private:
     Task<> OnRoadMapClicked();

@@ -17,4 +17,4 @@ Task<> PlayButton::PlayLevelUp()
     co_await _levelUpAnim->Play().Done(Life());
 }
 
-void PlayButton::Fields(FieldList& f) { f("_idleAnim", _idleAnim)("_hitAnim", _hitAnim)("_levelUpAnim", _levelUpAnim); }
+void PlayButton::Fields(FieldList& f) { f.FIELDS(_idleAnim, _hitAnim, _levelUpAnim); }

@@ -15,7 +15,7 @@ class PlayButtonTap : public Component
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_btnPlay", _btnPlay)("_btnStage", _btnStage); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnPlay, _btnStage); }
 
 private:
     Task<> OnPlayClicked();

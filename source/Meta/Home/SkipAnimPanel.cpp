@@ -41,6 +41,5 @@ Task<> SkipAnimPanel::SkipAndPlay()
 
 void SkipAnimPanel::Fields(FieldList& f)
 {
-    f("_skipPanel", _skipPanel)("_btnSkip", _btnSkip)("_btnMergeSkip", _btnMergeSkip);
-    f("_btnTargetGreen", _btnTargetGreen)("_btnTargetPink", _btnTargetPink);
+    f.FIELDS(_skipPanel, _btnSkip, _btnMergeSkip, _btnTargetGreen, _btnTargetPink);
 }

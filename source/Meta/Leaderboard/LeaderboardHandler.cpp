@@ -65,4 +65,4 @@ void LeaderboardHandler::OnTeamUpdate()
     _loadPanel->Reload().Forget();
 }
 
-void LeaderboardHandler::Fields(FieldList& f) { f("_loadPanel", _loadPanel)("_recyclingList", _recyclingList); }
+void LeaderboardHandler::Fields(FieldList& f) { f.FIELDS(_loadPanel, _recyclingList); }

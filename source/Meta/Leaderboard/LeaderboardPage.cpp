@@ -23,7 +23,4 @@ void LeaderboardPage::ShowLocalName()
         label->SetText(_texts->Has(key) ? _texts->GetText(key, location) : location);
 }
 
-void LeaderboardPage::Fields(FieldList& f)
-{
-    f("_leaderboardTypeTab", _leaderboardTypeTab)("_locationTab", _locationTab)("_txtLocalName", _txtLocalName);
-}
+void LeaderboardPage::Fields(FieldList& f) { f.FIELDS(_leaderboardTypeTab, _locationTab, _txtLocalName); }

@@ -38,7 +38,4 @@ void LeaderboardPageItem::OfferProfile()
     ViewTeamPanel::Around(Owner()).ShowPanel(*_userAvatar, show, false);
 }
 
-void LeaderboardPageItem::Fields(FieldList& f)
-{
-    f("_userAvatar", _userAvatar)("_txtSubScore", _txtSubScore)("_subScorePanel", _subScorePanel);
-}
+void LeaderboardPageItem::Fields(FieldList& f) { f.FIELDS(_userAvatar, _txtSubScore, _subScorePanel); }

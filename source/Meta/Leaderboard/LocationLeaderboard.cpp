@@ -36,5 +36,5 @@ RequestRecordsDTO LocationLeaderboard::RequestFor(std::string boardId) const
 void LocationLeaderboard::Fields(FieldList& f)
 {
     LeaderboardHandler::Fields(f);
-    f("_locationTab", _locationTab);
+    f.FIELDS(_locationTab);
 }

@@ -33,7 +33,4 @@ void TeamLeaderboardItem::OfferTeam()
     ViewTeamPanel::Around(Owner()).ShowPanel(_imgAvatar->Owner().Get<Rectangle>(), show, true);
 }
 
-void TeamLeaderboardItem::Fields(FieldList& f)
-{
-    f("_txtTeamName", _txtTeamName)("_txtScore", _txtScore)("_txtCapacity", _txtCapacity)("_imgAvatar", _imgAvatar);
-}
+void TeamLeaderboardItem::Fields(FieldList& f) { f.FIELDS(_txtTeamName, _txtScore, _txtCapacity, _imgAvatar); }

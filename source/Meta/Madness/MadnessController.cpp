@@ -26,11 +26,7 @@ void MadnessController::Created()
     OnPress(*_btnMadness, [this] { return BtnMadnessClicked(); });
 }
 
-void MadnessController::Fields(FieldList& f)
-{
-    f("_parent", _parent)("_view", _view)("_btnMadness", _btnMadness)("_jumpAnim", _jumpAnim);
-    f("_chestDialog", _chestDialog);
-}
+void MadnessController::Fields(FieldList& f) { f.FIELDS(_parent, _view, _btnMadness, _jumpAnim, _chestDialog); }
 
 // ---- the panel ----
 

@@ -25,10 +25,7 @@ void MadnessDialog::Created()
     ShowLevels(joined ? joined->CurrentLevelIndex : def->LevelCount());
 }
 
-void MadnessDialog::Fields(FieldList& f)
-{
-    f("_txtDialogTitle", _txtDialogTitle)("_view", _view)("_rows", _rows)("_vss", _vss)("_btnInfo", _btnInfo);
-}
+void MadnessDialog::Fields(FieldList& f) { f.FIELDS(_txtDialogTitle, _view, _rows, _vss, _btnInfo); }
 
 void MadnessDialog::ShowLevels(int currentIndex)
 {

@@ -24,8 +24,7 @@ void MadnessInfoDialog::Created()
 
 void MadnessInfoDialog::Fields(FieldList& f)
 {
-    f("_txtDialogTitle", _txtDialogTitle)("_txtDesc", _txtDesc)("_view", _view)("_btnPlay", _btnPlay);
-    f("_btnMadnessDialog", _btnMadnessDialog);
+    f.FIELDS(_txtDialogTitle, _txtDesc, _view, _btnPlay, _btnMadnessDialog);
 }
 
 std::string MadnessInfoDialog::Description(int requiredCount) const

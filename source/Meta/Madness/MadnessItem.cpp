@@ -22,6 +22,5 @@ void MadnessItem::SetItemData(int index, int currentIndex, const EventMissionDef
 
 void MadnessItem::Fields(FieldList& f)
 {
-    f("_txtNo", _txtNo)("_txtCount", _txtCount)("_currentPanel", _currentPanel)("_donePanel", _donePanel);
-    f("_lineParent", _lineParent)("_token", _token)("_prizes", _prizes)("_severalPrizes", _severalPrizes);
+    f.FIELDS(_txtNo, _txtCount, _currentPanel, _donePanel, _lineParent, _token, _prizes, _severalPrizes);
 }

@@ -46,6 +46,5 @@ void MadnessMissionView::ShowMission(int progress, int required, const std::vect
 
 void MadnessMissionView::Fields(FieldList& f)
 {
-    f("_propellerMadnessObjs", _propellerMadnessObjs)("_bookOfTreasureObjs", _bookOfTreasureObjs);
-    f("_progress", _progress)("_prize", _prize)("_box", _box)("_timer", _timer)("_txtTimer", _txtTimer);
+    f.FIELDS(_propellerMadnessObjs, _bookOfTreasureObjs, _progress, _prize, _box, _timer, _txtTimer);
 }

@@ -81,7 +81,5 @@ void MergeButton::SetMiniGameBadgeState()
 
 void MergeButton::Fields(FieldList& f)
 {
-    f("_picture", _picture)("_idleAnim", _idleAnim)("_hitAnim", _hitAnim);
-    f("_mergeBadge", _mergeBadge)("_miniGameBadge", _miniGameBadge);
-    f("_magnetObj", _magnetObj)("_objMergeLock", _objMergeLock);
+    f.FIELDS(_picture, _idleAnim, _hitAnim, _mergeBadge, _miniGameBadge, _magnetObj, _objMergeLock);
 }

@@ -19,4 +19,4 @@ void MergeItemPicture::Show(const ChainItem& item)
 
 void MergeItemPicture::ShowEgg(const Area& episode) { Show({.Episode = &episode, .IsReached = true}); }
 
-void MergeItemPicture::Fields(FieldList& f) { f("_imgItem", _imgItem)("_imgItemBack", _imgItemBack); }
+void MergeItemPicture::Fields(FieldList& f) { f.FIELDS(_imgItem, _imgItemBack); }

@@ -8,7 +8,4 @@ void BonusBankItem::Show(bool isPassActive)
     _txtUnlockDesc->SetActive(isPassActive);
 }
 
-void BonusBankItem::Fields(FieldList& f)
-{
-    f("_lockObj", _lockObj)("_txtDesc", _txtDesc)("_txtUnlockDesc", _txtUnlockDesc);
-}
+void BonusBankItem::Fields(FieldList& f) { f.FIELDS(_lockObj, _txtDesc, _txtUnlockDesc); }

@@ -27,8 +27,7 @@ void ZestlePassController::Created()
 
 void ZestlePassController::Fields(FieldList& f)
 {
-    f("_lock", _lock)("_normalPanel", _normalPanel)("_imgProgress", _imgProgress)("_badgePanel", _badgePanel);
-    f("_txtBadge", _txtBadge)("_timer", _timer)("_btnZestlePass", _btnZestlePass);
+    f.FIELDS(_lock, _normalPanel, _imgProgress, _badgePanel, _txtBadge, _timer, _btnZestlePass);
 }
 
 // The widget first appears, locked, when the feature before it has opened.

@@ -37,10 +37,8 @@ void ZestlePassDialog::Created()
 
 void ZestlePassDialog::Fields(FieldList& f)
 {
-    f("_stepItems", _stepItems)("_vss", _vss)("_bonusBankItem", _bonusBankItem);
-    f("_txtCurrentIndex", _txtCurrentIndex)("_progress", _progress)("_particle", _particle)("_timer", _timer);
-    f("_offer", _offer);
-    f("_btnZestlePass", _btnZestlePass)("_btnInfo", _btnInfo)("_zestlePassActivatedObj", _zestlePassActivatedObj);
+    f.FIELDS(_stepItems, _vss, _bonusBankItem, _txtCurrentIndex, _progress, _particle, _timer, _offer, _btnZestlePass,
+        _btnInfo, _zestlePassActivatedObj);
 }
 
 void ZestlePassDialog::SetDialogVisuals()

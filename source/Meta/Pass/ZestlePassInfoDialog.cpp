@@ -8,4 +8,4 @@ void ZestlePassInfoDialog::Created()
     _txtInfo->SetText(PassText(*_texts, "ZestlePass_Info_Desc"));
 }
 
-void ZestlePassInfoDialog::Fields(FieldList& f) { f("_txtInfo", _txtInfo); }
+void ZestlePassInfoDialog::Fields(FieldList& f) { f.FIELDS(_txtInfo); }

@@ -18,11 +18,8 @@ void ZestlePassPrize::Created()
 
 void ZestlePassPrize::Fields(FieldList& f)
 {
-    f("_needsPass", _needsPass)("_icon", _icon)("_picture", _picture)("_chestIconDic", _chestIconDic);
-    f("_passPicture", _passPicture)("_content", _content)("_contentShift", _contentShift)("_card", _card);
-    f("_amount", _amount)("_amountBeside", _amountBeside)("_amountBelow", _amountBelow);
-    f("_btnClaim", _btnClaim)("_btnShow", _btnShow)("_claimedObj", _claimedObj)("_lockObj", _lockObj);
-    f("_giftToast", _giftToast)("_delayBetweenItems", _delayBetweenItems);
+    f.FIELDS(_needsPass, _icon, _picture, _chestIconDic, _passPicture, _content, _contentShift, _card, _amount,
+        _amountBeside, _amountBelow, _btnClaim, _btnShow, _claimedObj, _lockObj, _giftToast, _delayBetweenItems);
 }
 
 const ZestlePassStepPrize& ZestlePassPrize::Prize() const

@@ -42,6 +42,5 @@ Task<> ZestlePassStepItem::ShowProgress(double seconds)
 
 void ZestlePassStepItem::Fields(FieldList& f)
 {
-    f("_normalPrize", _normalPrize)("_zestlePrize", _zestlePrize)("_txtStep", _txtStep)("_line", _line);
-    f("_currentItemObj", _currentItemObj)("_passedObj", _passedObj)("_lineAnim", _lineAnim);
+    f.FIELDS(_normalPrize, _zestlePrize, _txtStep, _line, _currentItemObj, _passedObj, _lineAnim);
 }

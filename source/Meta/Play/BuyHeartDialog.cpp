@@ -71,7 +71,5 @@ Task<> BuyHeartDialog::Btn_FreeLive_Clicked()
 
 void BuyHeartDialog::Fields(FieldList& f)
 {
-    f("_txtCurrentHearts", _txtCurrentHearts)("_txtPrice", _txtPrice)("_btnRefill", _btnRefill);
-    f("_btnFreeLives", _btnFreeLives)("_freeLiveBadge", _freeLiveBadge)("_txtBadge", _txtBadge);
-    f("_missing", _missing)("_full", _full);
+    f.FIELDS(_txtCurrentHearts, _txtPrice, _btnRefill, _btnFreeLives, _freeLiveBadge, _txtBadge, _missing, _full);
 }

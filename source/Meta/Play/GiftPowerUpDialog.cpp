@@ -21,7 +21,4 @@ Task<> GiftPowerUpDialog::Show(Core::PowerUpType id)
     co_await _rewardAnimations->SpawnPowerUps(id, GiftCount, 0);
 }
 
-void GiftPowerUpDialog::Fields(FieldList& f)
-{
-    f("_icon", _icon)("_txtName", _txtName)("_txtDesc", _txtDesc)("_txtAmount", _txtAmount)("_btnClaim", _btnClaim);
-}
+void GiftPowerUpDialog::Fields(FieldList& f) { f.FIELDS(_icon, _txtName, _txtDesc, _txtAmount, _btnClaim); }

@@ -7,7 +7,7 @@ class KeepPlayingDialog : public AnimatedUIAsync<KeepPlayingDialog>
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_btnPlay", _btnPlay); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnPlay); }
 
 private:
     Task<> OnPlayClicked();

@@ -138,9 +138,7 @@ void PlayDialog::SetButtonsInteractable(bool interactable)
 
 void PlayDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle)("_txtDiffFooter", _txtDiffFooter);
-    f("_difficultyHeader", _difficultyHeader)("_defaultPanel", _defaultPanel)("_bonusObjects", _bonusObjects);
-    f("_boosterPanel", _boosterPanel)("_selectBoostersTextObj", _selectBoostersTextObj);
-    f("_txtRemainLevel", _txtRemainLevel)("_prizeBoard", _prizeBoard)("_btnPlay", _btnPlay)("_btnSkip", _btnSkip);
-    f("_hardColour", _hardColour)("_superHardColour", _superHardColour)("_bonusColour", _bonusColour);
+    f.FIELDS(_txtTitle, _txtDiffSubTitle, _txtDiffFooter, _difficultyHeader, _defaultPanel, _bonusObjects,
+        _boosterPanel, _selectBoostersTextObj, _txtRemainLevel, _prizeBoard, _btnPlay, _btnSkip, _hardColour,
+        _superHardColour, _bonusColour);
 }

@@ -22,4 +22,4 @@ void PlayPrizeBoard::AddPrizeItem(const std::string& icon, int count)
     _prizeItem->Copy(Owner().In(), Owner()).Get<PlayPrizeItem>().SetItemData(icon, count);
 }
 
-void PlayPrizeBoard::Fields(FieldList& f) { f("_prizeItem", _prizeItem)("_prizePlusObj", _prizePlusObj); }
+void PlayPrizeBoard::Fields(FieldList& f) { f.FIELDS(_prizeItem, _prizePlusObj); }

@@ -78,7 +78,5 @@ std::vector<BankItem> PrizeFactorPanel::MultipliedTokens() const
 
 void PrizeFactorPanel::Fields(FieldList& f)
 {
-    f("_x2Obj", _x2Obj)("_panelTarget", _panelTarget)("_timer", _timer)("_txtFactor", _txtFactor);
-    f("_txtDesc", _txtDesc)("_tokenBubble", _tokenBubble)("_btnShowPanel", _btnShowPanel);
-    f("_note", _note)("_coveredLine", _coveredLine);
+    f.FIELDS(_x2Obj, _panelTarget, _timer, _txtFactor, _txtDesc, _tokenBubble, _btnShowPanel, _note, _coveredLine);
 }

@@ -13,7 +13,7 @@ class ReplayCompletedLevelDialog : public AnimatedUIAsync<ReplayCompletedLevelDi
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_txtPlayText", _txtPlayText)("_btnPlay", _btnPlay); }
+    void Fields(FieldList& f) override { f.FIELDS(_txtPlayText, _btnPlay); }
 
 private:
     Task<> OnPlayClicked();

@@ -26,8 +26,4 @@ void SeabirdPanel::Created()
 
 Task<> SeabirdPanel::BtnSeabirdInfoClick() { co_await _infoFactory->Create(); }
 
-void SeabirdPanel::Fields(FieldList& f)
-{
-    f("_txtSeabirdProgress", _txtSeabirdProgress)("_seabirdProgressObjs", _seabirdProgressObjs);
-    f("_btnShowSeabirdInfo", _btnShowSeabirdInfo);
-}
+void SeabirdPanel::Fields(FieldList& f) { f.FIELDS(_txtSeabirdProgress, _seabirdProgressObjs, _btnShowSeabirdInfo); }

@@ -41,7 +41,4 @@ Task<> SkipTutorialDialog::CloseWindow()
     return CloseThen(*this, [this] { return Task<>(_playDoor->Create()); });
 }
 
-void SkipTutorialDialog::Fields(FieldList& f)
-{
-    f("_txtHeader", _txtHeader)("_btnClose", _btnClose)("_btnSkip", _btnSkip);
-}
+void SkipTutorialDialog::Fields(FieldList& f) { f.FIELDS(_txtHeader, _btnClose, _btnSkip); }

@@ -10,7 +10,7 @@ public:
     void ShowPopup(const std::string& info);
 
     void Update() override;
-    void Fields(FieldList& f) override { f("_txtInfo", _txtInfo); }
+    void Fields(FieldList& f) override { f.FIELDS(_txtInfo); }
 
 private:
     Ref<Scrivo> _txtInfo;

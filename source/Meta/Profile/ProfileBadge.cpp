@@ -12,4 +12,4 @@ void ProfileBadge::Created()
 
 void ProfileBadge::SetBadgePanel() { _greenBadgePanel->SetActive(_preferences->HasKey(NewProfileBadgeKey)); }
 
-void ProfileBadge::Fields(FieldList& f) { f("_greenBadgePanel", _greenBadgePanel); }
+void ProfileBadge::Fields(FieldList& f) { f.FIELDS(_greenBadgePanel); }

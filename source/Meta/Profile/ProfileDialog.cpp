@@ -82,8 +82,4 @@ std::string ProfileDialog::Metadata(std::string_view key) const
     return value && value->IsText() ? value->AsText() : "";
 }
 
-void ProfileDialog::Fields(FieldList& f)
-{
-    f("_view", _view)("_btnAddFriend", _btnAddFriend)("_btnRemoveFriend", _btnRemoveFriend);
-    f("_requested", _requested)("_friendPanel", _friendPanel);
-}
+void ProfileDialog::Fields(FieldList& f) { f.FIELDS(_view, _btnAddFriend, _btnRemoveFriend, _requested, _friendPanel); }

@@ -49,7 +49,4 @@ Task<> ProfilePage::ShowTeamInfo()
     if (const TeamData* team = Team()) co_await _socialDialogs->ShowTeam(team->Id);
 }
 
-void ProfilePage::Fields(FieldList& f)
-{
-    f("_view", _view)("_btnEditProfile", _btnEditProfile)("_btnSettings", _btnSettings);
-}
+void ProfilePage::Fields(FieldList& f) { f.FIELDS(_view, _btnEditProfile, _btnSettings); }

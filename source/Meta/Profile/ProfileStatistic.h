@@ -10,7 +10,11 @@ public:
     const std::string& Id() const { return _id; }  // in the wallet
     void Show(int amount);
 
-    void Fields(FieldList& f) override { f("Id", _id)("IsMinutes", _isMinutes)("_txtValue", _txtValue); }
+    void Fields(FieldList& f) override
+    {
+        f.FIELDS(_txtValue);
+        f("Id", _id)("IsMinutes", _isMinutes);
+    }
 
 private:
     std::string _id;

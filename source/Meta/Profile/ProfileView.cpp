@@ -62,8 +62,6 @@ void ProfileView::ShowPlayingSince()
 
 void ProfileView::Fields(FieldList& f)
 {
-    f("_txtUserName", _txtUserName)("_userAvatar", _userAvatar)("_imgTeamLogo", _imgTeamLogo);
-    f("_txtTeamName", _txtTeamName)("_txtJoinDate", _txtJoinDate)("_txtLevel", _txtLevel)("_txtCrown", _txtCrown);
-    f("_crownPanel", _crownPanel)("_btnViewTeam", _btnViewTeam)("_btnPlayingSince", _btnPlayingSince);
-    f("_infoPopup", _infoPopup);
+    f.FIELDS(_txtUserName, _userAvatar, _imgTeamLogo, _txtTeamName, _txtJoinDate, _txtLevel, _txtCrown, _crownPanel,
+        _btnViewTeam, _btnPlayingSince, _infoPopup);
 }

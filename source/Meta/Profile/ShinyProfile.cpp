@@ -16,4 +16,4 @@ void ShinyProfile::Started()
     ShinyScrivoExtension::SetText(*_txtName, profile->GetDisplayName(), avatar);
 }
 
-void ShinyProfile::Fields(FieldList& f) { f("_userAvatar", _userAvatar)("_txtName", _txtName); }
+void ShinyProfile::Fields(FieldList& f) { f.FIELDS(_userAvatar, _txtName); }

@@ -27,6 +27,5 @@ Task<> BadgeUnlockedDialog::MoveBadgeToProfile()
 
 void BadgeUnlockedDialog::Fields(FieldList& f)
 {
-    f("_imgBadgeIcon", _imgBadgeIcon)("_btnClaim", _btnClaim)("_badgePanel", _badgePanel);
-    f("_moveDuration", _moveDuration)("_finalScale", _finalScale)("_collectSFX", _collectSFX);
+    f.FIELDS(_imgBadgeIcon, _btnClaim, _badgePanel, _moveDuration, _finalScale, _collectSFX);
 }

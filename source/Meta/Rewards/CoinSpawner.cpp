@@ -108,10 +108,7 @@ void CoinSpawner::Land(Swarm& swarm, SceneObject* target)
 
 void CoinSpawner::Fields(FieldList& f)
 {
-    f("_coinTemplate", _coinTemplate)("_chestCoinTemplate", _chestCoinTemplate)("_starTemplate", _starTemplate);
-    f("_spawnSFX", _spawnSFX)("_landSFX", _landSFX);
-    f("_coinCollectSFX", _coinCollectSFX)("_starCollectSFX", _starCollectSFX);
-    f("_spawnParent", _spawnParent)("_coinCountText", _coinCountText)("_coinCountAnim", _coinCountAnim);
-    f("_coinSpawnCount", _coinSpawnCount)("_spawnDelay", _spawnDelay);
-    f("_scatterTime", _scatterTime)("randomPosOffset", _randomPosOffset);
+    f.FIELDS(_coinTemplate, _chestCoinTemplate, _starTemplate, _spawnSFX, _landSFX, _coinCollectSFX, _starCollectSFX,
+        _spawnParent, _coinCountText, _coinCountAnim, _coinSpawnCount, _spawnDelay, _scatterTime);
+    f("randomPosOffset", _randomPosOffset);
 }

@@ -9,7 +9,4 @@ void CoinTemplate::SetTemplatePos(Vector3 position) { _coinTrans->SetPosition(po
 
 void CoinTemplate::SetTargetPos(Vector3 position) { _targetMarker->SetPosition(position); }
 
-void CoinTemplate::Fields(FieldList& f)
-{
-    f("AnimController", AnimController)("_coinTrans", _coinTrans)("_targetMarker", _targetMarker);
-}
+void CoinTemplate::Fields(FieldList& f) { f.FIELDS(AnimController, _coinTrans, _targetMarker); }

@@ -113,7 +113,4 @@ GameRewardAnimations::TemplateRef GameRewardAnimations::Find(
     return nullptr;
 }
 
-void GameRewardAnimations::Fields(FieldList& f)
-{
-    f("_coins", _coins)("_spawnSFX", _spawnSFX)("_refDataList", _refDataList)("_chestDialogs", _chestDialogs);
-}
+void GameRewardAnimations::Fields(FieldList& f) { f.FIELDS(_coins, _spawnSFX, _refDataList, _chestDialogs); }

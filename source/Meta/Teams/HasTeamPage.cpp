@@ -49,8 +49,4 @@ Task<> HasTeamPage::OpenTeamInfo()
     else tab->ReloadTeam();  // the player has lost the team without hearing of it
 }
 
-void HasTeamPage::Fields(FieldList& f)
-{
-    f("_teamInfoButton", _teamInfoButton)("_teamLogo", _teamLogo)("_teamName", _teamName);
-    f("_txtRequests", _txtRequests)("_badgePanel", _badgePanel);
-}
+void HasTeamPage::Fields(FieldList& f) { f.FIELDS(_teamInfoButton, _teamLogo, _teamName, _txtRequests, _badgePanel); }

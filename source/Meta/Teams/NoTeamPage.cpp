@@ -15,7 +15,4 @@ void NoTeamPage::Created()
     _tabController->ActivateItem("Explore");
 }
 
-void NoTeamPage::Fields(FieldList& f)
-{
-    f("_tabController", _tabController)("_join", _join)("_search", _search)("_create", _create);
-}
+void NoTeamPage::Fields(FieldList& f) { f.FIELDS(_tabController, _join, _search, _create); }

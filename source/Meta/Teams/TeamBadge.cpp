@@ -18,7 +18,4 @@ void TeamBadge::Show(const TeamBadgeUpdate& update)
     _greenBadgePanel->SetActive(update.GreenBadge);
 }
 
-void TeamBadge::Fields(FieldList& f)
-{
-    f("_badgePanel", _badgePanel)("_greenBadgePanel", _greenBadgePanel)("_txtNotifCount", _txtNotifCount);
-}
+void TeamBadge::Fields(FieldList& f) { f.FIELDS(_badgePanel, _greenBadgePanel, _txtNotifCount); }

@@ -277,7 +277,6 @@ void TeamPage::UpdateTeamBadge()
 
 void TeamPage::Fields(FieldList& f)
 {
-    f("_unlockLevel", _unlockLevel)("_teamTabController", _teamTabController)("_chatPanel", _chatPanel);
-    f("_txtUnlockLevel", _txtUnlockLevel)("_waitPanel", _waitPanel)("_btnWaitPanelTryAgain", _btnWaitPanelTryAgain);
-    f("_btnTryAgain", _btnTryAgain)("_btnJoinTeam", _btnJoinTeam);
+    f.FIELDS(_unlockLevel, _teamTabController, _chatPanel, _txtUnlockLevel, _waitPanel, _btnWaitPanelTryAgain,
+        _btnTryAgain, _btnJoinTeam);
 }

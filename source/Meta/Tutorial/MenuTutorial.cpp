@@ -55,5 +55,5 @@ bool MenuTutorial::CanReachTarget(const TutorialView& view) const
 void MenuTutorial::Fields(FieldList& f)
 {
     TutorialLogic::Fields(f);
-    f("_target", _target);
+    f.FIELDS(_target);
 }

@@ -91,8 +91,6 @@ void ButtonedEnumeration::ShowValue()
 
 void ButtonedEnumeration::Fields(FieldList& f)
 {
-    f("_minValue", _minValue)("_maxValue", _maxValue)("_currentValue", _currentValue);
-    f("_decrease", _decrease)("_increase", _increase)("_currentOptionText", _currentOptionText);
-    f("_changeSFX", _changeSFX)("_numberEnumeration", _numberEnumeration)("_texts", _texts);
-    f("HoldToEnumerate", HoldToEnumerate);
+    f.FIELDS(_minValue, _maxValue, _currentValue, _decrease, _increase, _currentOptionText, _changeSFX,
+        _numberEnumeration, _texts, HoldToEnumerate);
 }

@@ -56,4 +56,4 @@ void ChangeNameDialog::AllowClosing(bool isAllowed)
     CloseButton()->Owner().SetActive(isAllowed);
 }
 
-void ChangeNameDialog::Fields(FieldList& f) { f("_inputDisplayName", _inputDisplayName)("_btnSave", _btnSave); }
+void ChangeNameDialog::Fields(FieldList& f) { f.FIELDS(_inputDisplayName, _btnSave); }

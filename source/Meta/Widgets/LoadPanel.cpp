@@ -47,7 +47,4 @@ Task<bool> LoadPanel::Try(CancelToken load)
 
 void LoadPanel::ShowEmpty(bool isEmpty) { _emptyPanel->SetActive(isEmpty); }
 
-void LoadPanel::Fields(FieldList& f)
-{
-    f("_waitPanel", _waitPanel)("_noNetPanel", _noNetPanel)("_emptyPanel", _emptyPanel)("_btnTryAgain", _btnTryAgain);
-}
+void LoadPanel::Fields(FieldList& f) { f.FIELDS(_waitPanel, _noNetPanel, _emptyPanel, _btnTryAgain); }

@@ -41,8 +41,4 @@ void PlayerRow::ShowTeam(const UserHeader& player)
     if (_imgTeamLogo) _imgTeamLogo->Show(logo.IsText() ? (*_teamLogos)[logo.AsText()] : _teamLogos->GetNoTeamLogo());
 }
 
-void PlayerRow::Fields(FieldList& f)
-{
-    f("_txtName", _txtName)("_avatar", _avatar)("_rank", _rank);
-    f("_txtTeamName", _txtTeamName)("_txtScore", _txtScore)("_imgTeamLogo", _imgTeamLogo);
-}
+void PlayerRow::Fields(FieldList& f) { f.FIELDS(_txtName, _avatar, _rank, _txtTeamName, _txtScore, _imgTeamLogo); }

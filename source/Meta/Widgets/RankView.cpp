@@ -18,6 +18,5 @@ void RankView::Show(int rank, bool isMine, bool mayHaveMedal)
 
 void RankView::Fields(FieldList& f)
 {
-    f("_card", _card)("_imgMedal", _imgMedal)("_place", _place)("_txtRank", _txtRank)("_txtMedalRank", _txtMedalRank);
-    f("_medalSprites", _medalSprites)("_medalCards", _medalCards)("_plainCard", _plainCard)("_myCard", _myCard);
+    f.FIELDS(_card, _imgMedal, _place, _txtRank, _txtMedalRank, _medalSprites, _medalCards, _plainCard, _myCard);
 }

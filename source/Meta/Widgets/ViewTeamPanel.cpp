@@ -52,6 +52,5 @@ void ViewTeamPanel::OnViewClicked()
 
 void ViewTeamPanel::Fields(FieldList& f)
 {
-    f("_panelTrans", _panelTrans)("_btnClose", _btnClose)("_btnViewTeam", _btnViewTeam)("_scrollRect", _scrollRect);
-    f("_viewTeamObj", _viewTeamObj)("_viewProfileObj", _viewProfileObj);
+    f.FIELDS(_panelTrans, _btnClose, _btnViewTeam, _scrollRect, _viewTeamObj, _viewProfileObj);
 }

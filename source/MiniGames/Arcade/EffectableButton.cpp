@@ -13,8 +13,9 @@ void EffectableButton::Created()
 
 void EffectableButton::Fields(FieldList& f)
 {
-    f("_image", _image)("ErrorDuration", _errorDuration)("EffectDuration", _effectDuration);
-    f("PunchPower", _punchPower)("FlashColour", _flashColour);
+    f.FIELDS(_image);
+    f("ErrorDuration", _errorDuration)("EffectDuration", _effectDuration)("PunchPower", _punchPower);
+    f("FlashColour", _flashColour);
 }
 
 void EffectableButton::Set(PictureRef sprite, int id, std::function<void(EffectableButton&)> callback)

@@ -8,10 +8,7 @@
 
 const NameTable& NamesOf(MiniGameType) { return EnumTable<MiniGameType>(); }
 
-void MiniGameBehaviour::Fields(FieldList& f)
-{
-    f("GameType", GameType)("SpecialBankId", SpecialBankId)("LostDescription", LostDescription);
-}
+void MiniGameBehaviour::Fields(FieldList& f) { f.FIELDS(GameType, SpecialBankId, LostDescription); }
 
 void MiniGameBehaviour::Retry()
 {

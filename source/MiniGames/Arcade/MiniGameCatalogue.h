@@ -10,7 +10,7 @@ struct MiniGameLevelData
     int Level = 0;  // levels won
     int Difficulty = 0;
     MiniGameNames Game{};
-    void Fields(FieldList& f) { f("Level", Level)("Difficulty", Difficulty)("Game", Game); }
+    void Fields(FieldList& f) { f.FIELDS(Level, Difficulty, Game); }
 };
 
 // What the menu knows of one game: an asset.
@@ -22,11 +22,7 @@ struct MiniGameData
     bool SpriteThumbnail = true;                 // else the thumbnail is a template
     AddressableLoader Thumbnail;
 
-    void Fields(FieldList& f)
-    {
-        f("Title", Title)("Description", Description)("ButtonText", ButtonText)("Game", Game)("Prize", Prize);
-        f("SpriteThumbnail", SpriteThumbnail)("Thumbnail", Thumbnail);
-    }
+    void Fields(FieldList& f) { f.FIELDS(Title, Description, ButtonText, Game, Prize, SpriteThumbnail, Thumbnail); }
 };
 using MiniGameRef = std::shared_ptr<const MiniGameData>;
 
@@ -37,9 +33,5 @@ struct MiniGameCatalogue
     SDictionary<MiniGameNames, MiniGameRef> MiniGamesData;
     SDictionary<std::string, MiniGameRef> DevelopmentGames;  // by name; only the launcher reaches them
 
-    void Fields(FieldList& f)
-    {
-        f("LevelBaseMiniGames", LevelBaseMiniGames)("MiniGamesData", MiniGamesData);
-        f("DevelopmentGames", DevelopmentGames);
-    }
+    void Fields(FieldList& f) { f.FIELDS(LevelBaseMiniGames, MiniGamesData, DevelopmentGames); }
 };

@@ -51,10 +51,7 @@ Task<bool> MiniGameFrame::AskToLeave(const MiniGameBehaviour& game)
     co_return leaves;
 }
 
-void MiniGameFrame::Fields(FieldList& f)
-{
-    f("_camera", _camera)("_dialogs", _dialogs)("_btnExit", _btnExit)("_prepared", _prepared);
-}
+void MiniGameFrame::Fields(FieldList& f) { f.FIELDS(_camera, _dialogs, _btnExit, _prepared); }
 
 void ComposeMiniGameScene(Scope& scene)
 {

@@ -7,10 +7,7 @@ struct CustomerData
     int WaitDuration = 0;    // seconds
     int AppearanceTime = 0;  // second of the run's clock, from 1
 
-    void Fields(FieldList& f)
-    {
-        f("OrderCount", OrderCount)("WaitDuration", WaitDuration)("AppearanceTime", AppearanceTime);
-    }
+    void Fields(FieldList& f) { f.FIELDS(OrderCount, WaitDuration, AppearanceTime); }
 };
 
 // Who comes in one run, and what they pay: an asset.
@@ -20,5 +17,5 @@ struct BakeryData
     int Penalty = 2;         // for each burned bread
     std::vector<CustomerData> Customers;
 
-    void Fields(FieldList& f) { f("RewardPerBread", RewardPerBread)("Penalty", Penalty)("Customers", Customers); }
+    void Fields(FieldList& f) { f.FIELDS(RewardPerBread, Penalty, Customers); }
 };

@@ -13,9 +13,9 @@
 void BakeryManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f("Data", _data)("_kneader", _kneader)("Ovens", _ovens)("Placements", _placements)("_breads", _breads);
-    f("CustomerPrefab", _customerPrefab)("CustomersParent", _customersParent)("_tutorial", _tutorial);
-    f("RewardText", _rewardText)("RemainText", _remainText)("_soldOut", _soldOut)("_btnLeave", _btnLeave);
+    f.FIELDS(_kneader, _breads, _tutorial, _soldOut, _btnLeave);
+    f("Data", _data)("Ovens", _ovens)("Placements", _placements)("CustomerPrefab", _customerPrefab);
+    f("CustomersParent", _customersParent)("RewardText", _rewardText)("RemainText", _remainText);
 }
 
 void BakeryManager::Started()

@@ -19,7 +19,7 @@ public:
     void End();
 
     void Destroyed() override { RemovePointers(); }
-    void Fields(FieldList& f) override { f("_text", _text); }
+    void Fields(FieldList& f) override { f.FIELDS(_text); }
 
 private:
     Task<> Show(Step step, Vector3 at, std::optional<Vector3> to);

@@ -14,7 +14,11 @@ constexpr float SizeInside = 0.8f;  // of what is seen in the bowl and in the ov
 
 const NameTable& NamesOf(BreadState) { return EnumTable<BreadState>(); }
 
-void Bread::Fields(FieldList& f) { f("Sprites", _sprites)("_liftSound", _liftSound)("_landSound", _landSound); }
+void Bread::Fields(FieldList& f)
+{
+    f.FIELDS(_liftSound, _landSound);
+    f("Sprites", _sprites);
+}
 
 void Bread::Spawn(BreadPlace& place, BreadState state, Vector3 from)
 {

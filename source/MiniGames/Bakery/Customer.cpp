@@ -8,11 +8,10 @@
 
 void Customer::Fields(FieldList& f)
 {
-    f("_looks", _looks)("_head", _head)("_coat", _coat)("_thanks", _thanks)("_farewell", _farewell);
-    f("WaitSlider", _waitSlider)("_waitFill", _waitFill)("_lateFill", _lateFill);
-    f("OrderText", _orderText)("OrderImage", _orderImage)("CustomerImage", _customerImage);
-    f("CustomerHappy", _customerHappy)("CustomerSad", _customerSad);
-    f("_comeSound", _comeSound)("_takeSound", _takeSound)("_happySound", _happySound)("_sadSound", _sadSound);
+    f.FIELDS(
+        _looks, _head, _coat, _thanks, _farewell, _waitFill, _lateFill, _comeSound, _takeSound, _happySound, _sadSound);
+    f("WaitSlider", _waitSlider)("OrderText", _orderText)("OrderImage", _orderImage);
+    f("CustomerImage", _customerImage)("CustomerHappy", _customerHappy)("CustomerSad", _customerSad);
 }
 
 void Customer::Order(BakeryManager& manager, const CustomerData& data, size_t number)

@@ -26,7 +26,7 @@ private:
     {
         PictureRef Head, Glad, Worried;  // the last when little patience is left
         Colour Coat;
-        void Fields(FieldList& f) { f("Head", Head)("Glad", Glad)("Worried", Worried)("Coat", Coat); }
+        void Fields(FieldList& f) { f.FIELDS(Head, Glad, Worried, Coat); }
     };
     void ShowPatience(float share);
     void ShowMood(const PictureRef& mood);

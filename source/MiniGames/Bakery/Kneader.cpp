@@ -6,8 +6,7 @@
 
 void Kneader::Fields(FieldList& f)
 {
-    f("_sg", _sg)("_bowl", _bowl)("_doughPlace", _doughPlace)("_sound", _sound)("_idle", _idle);
-    f("_clicked", _clicked)("_workingStart", _workingStart)("_workingIdle", _workingIdle)("_workingEnd", _workingEnd);
+    f.FIELDS(_sg, _bowl, _doughPlace, _sound, _idle, _clicked, _workingStart, _workingIdle, _workingEnd);
 }
 
 void Kneader::Created() { _manager = Owner().FindInParents<BakeryManager>(); }

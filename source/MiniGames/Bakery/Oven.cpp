@@ -12,11 +12,9 @@ constexpr Colour CookingColour{1, 0.92156863f, 0.015686275f}, ReadyColour{0, 1, 
 
 void Oven::Fields(FieldList& f)
 {
-    f("_sg", _sg)("Slider", _slider);
-    f("_mouth", _mouth)("_idle", _idle)("_filled", _filled)("_cooking", _cooking)("_done", _done)(
-        "_destroyed", _destroyed)("_burning", _burning);
-    f("CookingTime", _cookingTime)("ReadyTime", _readyTime)("BurnedTime", _burnedTime);
-    f("_cookingSound", _cookingSound)("_doneSound", _doneSound)("_burnedSound", _burnedSound)("_fireSound", _fireSound);
+    f.FIELDS(_sg, _mouth, _idle, _filled, _cooking, _done, _destroyed, _burning, _cookingSound, _doneSound,
+        _burnedSound, _fireSound);
+    f("Slider", _slider)("CookingTime", _cookingTime)("ReadyTime", _readyTime)("BurnedTime", _burnedTime);
 }
 
 void Oven::Created() { _manager = Owner().FindInParents<BakeryManager>(); }

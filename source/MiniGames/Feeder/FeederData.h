@@ -20,7 +20,7 @@ struct FeederData
     const PictureRef& GetCatFood() const { return Foods.at(size_t(CatFood)); }
     const PictureRef& GetBirdFood() const { return Foods.at(size_t(BirdFood)); }
 
-    void Fields(FieldList& f) { f("Foods", Foods)("LostThumbCat", LostThumbCat)("LostThumbBird", LostThumbBird); }
+    void Fields(FieldList& f) { f.FIELDS(Foods, LostThumbCat, LostThumbBird); }
 };
 
 struct FeederDifficulty
@@ -29,8 +29,5 @@ struct FeederDifficulty
     float FoodSpeed = 300;    // canvas units a second
     float BackgroundTimescale = 1;
 
-    void Fields(FieldList& f)
-    {
-        f("DifficultyLevel", DifficultyLevel)("FoodSpeed", FoodSpeed)("BackgroundTimescale", BackgroundTimescale);
-    }
+    void Fields(FieldList& f) { f.FIELDS(DifficultyLevel, FoodSpeed, BackgroundTimescale); }
 };

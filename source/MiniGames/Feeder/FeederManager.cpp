@@ -16,11 +16,8 @@
 void FeederManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f("_left", _left)("_right", _right)("_foodSpawner", _foodSpawner)("_foodParent", _foodParent);
-    f("_foodPrefab", _foodPrefab)("TRSwipeStart", TRSwipeStart)("TRSwipeEnd", TRSwipeEnd)("TREnd", TREnd);
-    f("_swipes", _swipes)("_tutorialSwipe", _tutorialSwipe)("_background", _background)("_gameMusic", _gameMusic);
-    f("_logoMotionAnim", _logoMotionAnim)("_feederDifficulties", _feederDifficulties);
-    f("_currentDifficulty", _currentDifficulty);
+    f.FIELDS(_left, _right, _foodSpawner, _foodParent, _foodPrefab, TRSwipeStart, TRSwipeEnd, TREnd, _swipes,
+        _tutorialSwipe, _background, _gameMusic, _logoMotionAnim, _feederDifficulties, _currentDifficulty);
 }
 
 // ---- a run begins ----

@@ -9,7 +9,7 @@ class FeederThumbnail : public Component
 {
 public:
     void Started() override;
-    void Fields(FieldList& f) override { f("_catFoods", _catFoods)("_birdFoods", _birdFoods); }
+    void Fields(FieldList& f) override { f.FIELDS(_catFoods, _birdFoods); }
 
 private:
     std::vector<Ref<Image>> _catFoods, _birdFoods;

@@ -7,8 +7,8 @@
 
 void FoodSpawner::Fields(FieldList& f)
 {
-    f("_skeletonGraphic", _skeletonGraphic)("FoodPos", _foodPos);
-    f("_idle", _idle)("_putFood", _putFood)("PutFoodSfx", _putFoodSfx);
+    f.FIELDS(_skeletonGraphic, _idle, _putFood);
+    f("FoodPos", _foodPos)("PutFoodSfx", _putFoodSfx);
 }
 
 Task<> FoodSpawner::PutFood(FoodElement& food)

@@ -8,10 +8,10 @@
 
 void HungryCharacter::Fields(FieldList& f)
 {
-    f("_skeleton", _skeleton)("FoodImage", _foodImage)("ProgressBar", _progressBar)("FoodPos", FoodPos);
-    f("_hearts", _hearts)("_tick", _tick)("ItsTrash", _itsTrash);
-    f("Idle", _idle)("Eat", _eat)("WrongFood", _wrongFood)("Finish", _finish);
-    f("EatSfx", _eatSfx)("WrongFoodSfx", _wrongFoodSfx)("FinishSfx", _finishSfx);
+    f.FIELDS(_skeleton, FoodPos, _hearts, _tick);
+    f("FoodImage", _foodImage)("ProgressBar", _progressBar)("ItsTrash", _itsTrash)("Idle", _idle)("Eat", _eat);
+    f("WrongFood", _wrongFood)("Finish", _finish)("EatSfx", _eatSfx)("WrongFoodSfx", _wrongFoodSfx);
+    f("FinishSfx", _finishSfx);
 }
 
 void HungryCharacter::Want(HungryCharacterType type, int index, int amount, PictureRef food)

@@ -1,7 +1,7 @@
 #include "MiniGames/Feeder/SwipeHint.h"
 #include "Common/Controls/PopUp.h"
 
-void SwipeHint::Fields(FieldList& f) { f("_leftHand", _leftHand)("_rightHand", _rightHand); }
+void SwipeHint::Fields(FieldList& f) { f.FIELDS(_leftHand, _rightHand); }
 
 void SwipeHint::Show(HungryCharacterType side, std::function<void()> onHidden)
 {

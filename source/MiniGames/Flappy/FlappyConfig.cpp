@@ -5,8 +5,7 @@
 
 void FlappyConfig::Fields(FieldList& f)
 {
-    f("StartTimeScale", StartTimeScale)("MaxTimeScale", MaxTimeScale);
-    f("IncreaseTimeScaleDuration", IncreaseTimeScaleDuration)("BoosterRarity", BoosterRarity)("CoinRarity", CoinRarity);
+    f.FIELDS(StartTimeScale, MaxTimeScale, IncreaseTimeScaleDuration, BoosterRarity, CoinRarity);
 }
 
 FlappyConfig FlappyConfig::Read(const std::string& json)

@@ -16,10 +16,7 @@ void FlappyCourse::Started()
         if (part != &_counters->Owner()) _screen->Expect(*part, _screen->Main()->View());
 }
 
-void FlappyCourse::Fields(FieldList& f)
-{
-    f("_game", _game)("_counters", _counters)("_pool", _pool)("_xPlayer", _xPlayer)("_xOut", _xOut);
-}
+void FlappyCourse::Fields(FieldList& f) { f.FIELDS(_game, _counters, _pool, _xPlayer, _xOut); }
 
 int FlappyCourse::NextGap(int lastGap, Random& random)
 {

@@ -13,7 +13,7 @@
 #include "MiniGames/Flappy/FlappyPlayer.h"
 #include "MiniGames/Flappy/FlappyUI.h"
 
-void MiniGameReward::Fields(FieldList& f) { f("Icon", Icon)("PoolTag", PoolTag)("BankId", BankId); }
+void MiniGameReward::Fields(FieldList& f) { f.FIELDS(Icon, PoolTag, BankId); }
 
 void FlappyManager::Created()
 {
@@ -25,8 +25,8 @@ void FlappyManager::Created()
 void FlappyManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f("_events", _events)("Player", _player)("_course", _course)("_ui", _ui)("tutorial", _tutorial);
-    f("_pauseOverlay", _pauseOverlay)("btnPuse", _btnPause)("_rewards", _rewards);
+    f.FIELDS(_events, _course, _ui, _pauseOverlay, _rewards);
+    f("Player", _player)("tutorial", _tutorial)("btnPuse", _btnPause);
 }
 
 void FlappyManager::Started()

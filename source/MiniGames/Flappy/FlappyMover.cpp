@@ -8,7 +8,7 @@ const NameTable& NamesOf(FlappyObjectType) { return EnumTable<FlappyObjectType>(
 void FlappyMover::Fields(FieldList& f)
 {
     ObjectMover::Fields(f);
-    f("Type", Type)("CoinPos", CoinPos);
+    f.FIELDS(Type, CoinPos);
 }
 
 void FlappyMover::Spawn(Vector3 position, float timeScale, float xOut, const FlappyUI& counters)

@@ -13,12 +13,10 @@ constexpr std::string_view ObstacleTag = "Enemy", CoinTag = "Coin", BoosterTag =
 
 void FlappyPlayer::Fields(FieldList& f)
 {
-    f("JumpPower", JumpPower)("_rigidbody", _rigidbody);
-    f("_skeletonAnimation", _skeletonAnimation)("idleAnimation", _idleAnimation)("flapAnimation", _flapAnimation);
-    f("deadAnimation", _deadAnimation)("_coinAudioPlayer", _coinAudioPlayer);
-    f("_boosterAudioPlayer", _boosterAudioPlayer)("_flyAudioPlayer", _flyAudioPlayer);
-    f("_impactAudioPlayer", _impactAudioPlayer)("flyeffect", _flyEffect)("effectOffset", _effectOffset);
-    f("_sparks", _sparks)("_feathers", _feathers);
+    f.FIELDS(JumpPower, _rigidbody, _skeletonAnimation, _coinAudioPlayer, _boosterAudioPlayer, _flyAudioPlayer,
+        _impactAudioPlayer, _sparks, _feathers);
+    f("idleAnimation", _idleAnimation)("flapAnimation", _flapAnimation)("deadAnimation", _deadAnimation);
+    f("flyeffect", _flyEffect)("effectOffset", _effectOffset);
 }
 
 void FlappyPlayer::Created()

@@ -9,9 +9,8 @@ constexpr float ParkedX = 500;  // of the pause button, beyond the right edge
 
 void FlappyUI::Fields(FieldList& f)
 {
-    f("CollectAnimationTime", CollectAnimationTime)("_player", _player)("_coinIconPos", _coinIconPos);
-    f("_boosterIconPos", _boosterIconPos)("_txtCoin", _txtCoin)("_txtEgg", _txtEgg)("_txtMeter", _txtMeter);
-    f("_boosterIcon", _boosterIcon)("settingButton", _settingButton);
+    f.FIELDS(CollectAnimationTime, _player, _coinIconPos, _boosterIconPos, _txtCoin, _txtEgg, _txtMeter, _boosterIcon);
+    f("settingButton", _settingButton);
 }
 
 void FlappyUI::Created()

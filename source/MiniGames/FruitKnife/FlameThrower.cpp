@@ -10,8 +10,9 @@ constexpr float FlameAtRest = 0.4f;  // a moment of its clip
 
 void FlameThrower::Fields(FieldList& f)
 {
+    f.FIELDS(_sound);
     f("Skeleton", _skeleton)("end2", _extendsTo)("delta", _retractsFrom)("dur1", _extendSeconds);
-    f("dur", _retractSeconds)("colliders", _colliders)("_sound", _sound);
+    f("dur", _retractSeconds)("colliders", _colliders);
 }
 
 void FlameThrower::Started()

@@ -6,8 +6,8 @@
 
 void FruitKnifeManager::Fields(FieldList& f)
 {
-    f("_btnThrow", _btnThrow)("obje", _thrown)("end", _end)("power", _power)("Dura", _seconds);
-    f("numJumps", _numJumps)("snap", _snap)("_pieces", _pieces)("_pieceEnds", _pieceEnds);
+    f.FIELDS(_btnThrow, _pieces, _pieceEnds);
+    f("obje", _thrown)("end", _end)("power", _power)("Dura", _seconds)("numJumps", _numJumps)("snap", _snap);
 }
 
 void FruitKnifeManager::Created()

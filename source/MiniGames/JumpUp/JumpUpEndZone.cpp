@@ -6,7 +6,11 @@
 #include "MiniGames/JumpUp/JumpUpManager.h"
 #include "MiniGames/JumpUp/JumpUpPlayer.h"
 
-void JumpUpEndZone::Fields(FieldList& f) { f("IsDeadly", _isDeadly)("_sound", _sound); }
+void JumpUpEndZone::Fields(FieldList& f)
+{
+    f.FIELDS(_sound);
+    f("IsDeadly", _isDeadly);
+}
 
 void JumpUpEndZone::Created()
 {

@@ -12,8 +12,9 @@
 void JumpUpManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f("StartPlatform", _startPlatform)("PlatformPrefab", _platformPrefab)("TrapPrefab", _trapPrefab)("YStep", _yStep);
-    f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_tide", _tide);
+    f.FIELDS(_coins, _camera, _tide);
+    f("StartPlatform", _startPlatform)("PlatformPrefab", _platformPrefab)("TrapPrefab", _trapPrefab);
+    f("YStep", _yStep)("Player", _player)("txtScore", _txtScore);
 }
 
 void JumpUpManager::Started()

@@ -10,10 +10,9 @@ constexpr std::string_view TrapTag = "Enemy", GroundTag = "Ground", PlatformBott
 
 void JumpUpPlayer::Fields(FieldList& f)
 {
-    f("JumpForce", _jumpForce)("DoubleJumpForce", _doubleJumpForce);
-    f("JumpingSprite", _jumpingSprite)("DeadSprite", _deadSprite)("_renderer", _renderer)("_dust", _dust);
-    f("_jumpSound", _jumpSound)("_doubleJumpSound", _doubleJumpSound)("_landSound", _landSound);
-    f("_deadSound", _deadSound)("_btnJump", _btnJump)("_btnDoubleJump", _btnDoubleJump);
+    f.FIELDS(_renderer, _dust, _jumpSound, _doubleJumpSound, _landSound, _deadSound, _btnJump, _btnDoubleJump);
+    f("JumpForce", _jumpForce)("DoubleJumpForce", _doubleJumpForce)("JumpingSprite", _jumpingSprite);
+    f("DeadSprite", _deadSprite);
 }
 
 void JumpUpPlayer::SetManager(JumpUpManager& manager) { _manager = manager; }

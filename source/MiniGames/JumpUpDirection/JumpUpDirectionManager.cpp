@@ -15,10 +15,9 @@
 void JumpUpDirectionManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform)("_coveredHeight", _coveredHeight);
-    f("Platform", _platform)("Trap", _trap)("Cloud", _cloud)("_lostSound", _lostSound);
-    f("_wonSound", _wonSound)("_cheer", _cheer);
-    f("Player", _player)("txtScore", _txtScore)("_coins", _coins)("_camera", _camera)("_drift", _drift);
+    f.FIELDS(_coveredHeight, _lostSound, _wonSound, _cheer, _coins, _camera, _drift);
+    f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform)("Platform", _platform)("Trap", _trap);
+    f("Cloud", _cloud)("Player", _player)("txtScore", _txtScore);
 }
 
 void JumpUpDirectionManager::Started()

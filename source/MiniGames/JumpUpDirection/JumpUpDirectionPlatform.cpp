@@ -3,7 +3,11 @@
 #include "Engine/Motion/Tween.h"
 #include "Engine/Physics/Body.h"
 
-void JumpUpDirectionPlatform::Fields(FieldList& f) { f("Delay", _delay)("_renderer", _renderer); }
+void JumpUpDirectionPlatform::Fields(FieldList& f)
+{
+    f.FIELDS(_renderer);
+    f("Delay", _delay);
+}
 
 void JumpUpDirectionPlatform::Created()
 {

@@ -9,8 +9,8 @@
 
 void JumpUpDirectionPlayer::Fields(FieldList& f)
 {
-    f("YOffset", _yOffset)("Duration", _duration)("Ease", _ease)("_hopSound", _hopSound)("_trapSound", _trapSound);
-    f("_btnLeft", _btnLeft)("_btnRight", _btnRight)("_renderer", _renderer)("_dust", _dust)("_sparks", _sparks);
+    f.FIELDS(_hopSound, _trapSound, _btnLeft, _btnRight, _renderer, _dust, _sparks);
+    f("YOffset", _yOffset)("Duration", _duration)("Ease", _ease);
 }
 
 void JumpUpDirectionPlayer::SetManager(JumpUpDirectionManager& manager) { _manager = manager; }

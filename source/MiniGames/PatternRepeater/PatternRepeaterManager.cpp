@@ -11,8 +11,8 @@
 void PatternRepeaterManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f("Items", _items)("_glows", _glows)("_notes", _notes)("_wrongSound", _wrongSound)("StartDelay", _startDelay);
-    f("DelayPattern", _delayPattern)("txtScore", _txtScore)("_txtTurn", _txtTurn);
+    f.FIELDS(_glows, _notes, _wrongSound, _txtTurn);
+    f("Items", _items)("StartDelay", _startDelay)("DelayPattern", _delayPattern)("txtScore", _txtScore);
 }
 
 void PatternRepeaterManager::Retry()

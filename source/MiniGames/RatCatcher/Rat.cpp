@@ -7,7 +7,7 @@
 
 constexpr double RatFadeSeconds = 0.5;
 
-void Rat::Fields(FieldList& f) { f("_image", _image)("_shine", _shine)("_stars", _stars)("_catchSound", _catchSound); }
+void Rat::Fields(FieldList& f) { f.FIELDS(_image, _shine, _stars, _catchSound); }
 
 void Rat::SetManager(RatCatcherManager& manager) { _manager = manager; }
 

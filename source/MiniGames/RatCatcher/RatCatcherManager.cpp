@@ -11,8 +11,8 @@
 
 void RatCatcherManager::Fields(FieldList& f)
 {
-    f("Rats", _rats)("Text", _text)("Timer", _timer)("_lostSound", _lostSound);
-    f("_lostPicture", _lostPicture);
+    f.FIELDS(_lostSound, _lostPicture);
+    f("Rats", _rats)("Text", _text)("Timer", _timer);
 }
 
 Task<> RatCatcherManager::StartRun()

@@ -11,8 +11,8 @@
 
 void SaveBirdBasket::Fields(FieldList& f)
 {
-    f("speed", _speed)("_manager", _manager)("_look", _look)("_passengers", _passengers)("_feathers", _feathers);
-    f("_catchSound", _catchSound);
+    f.FIELDS(_manager, _look, _passengers, _feathers, _catchSound);
+    f("speed", _speed);
 }
 
 void SaveBirdBasket::Created()

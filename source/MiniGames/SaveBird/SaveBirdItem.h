@@ -13,7 +13,7 @@ public:
     void Saved();
 
     void SetManager(SaveBirdManager& manager);
-    void Fields(FieldList& f) override { f("_falling", _falling)("_dazed", _dazed); }
+    void Fields(FieldList& f) override { f.FIELDS(_falling, _dazed); }
 
 private:
     void HitGround();

@@ -10,7 +10,8 @@
 
 void SaveBirdManager::Fields(FieldList& f)
 {
-    f("Bird", _bird)("Text", _text)("_lostSound", _lostSound)("_lostPicture", _lostPicture);
+    f.FIELDS(_lostSound, _lostPicture);
+    f("Bird", _bird)("Text", _text);
 }
 
 Task<> SaveBirdManager::DropBirds()

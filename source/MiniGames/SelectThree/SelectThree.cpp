@@ -23,8 +23,8 @@ void SelectThree::Start()
 void SelectThree::Fields(FieldList& f)
 {
     MiniGameDefault::Fields(f);
-    f("_table", _table)("Sprites", _sprites);
-    f("_correctSound", _correctSound)("_wrongSound", _wrongSound)("_turnSound", _turnSound);
+    f.FIELDS(_table, _correctSound, _wrongSound, _turnSound);
+    f("Sprites", _sprites);
 }
 
 void SelectThree::BtnClicked(int id)

@@ -15,11 +15,7 @@ struct TargetSelectorRoundData
     int GetCellCount(Random& random) const { return random.Next(CellCountMin, CellCountMax); }
     int GetSpriteCount(Random& random) const { return random.Next(SpriteCountMin, SpriteCountMax); }
 
-    void Fields(FieldList& f)
-    {
-        f("Round", Round)("Duration", Duration)("CellCountMin", CellCountMin)("CellCountMax", CellCountMax);
-        f("SpriteCountMin", SpriteCountMin)("SpriteCountMax", SpriteCountMax);
-    }
+    void Fields(FieldList& f) { f.FIELDS(Round, Duration, CellCountMin, CellCountMax, SpriteCountMin, SpriteCountMax); }
 };
 
 struct TargetSelectorData
@@ -39,5 +35,5 @@ struct TargetSelectorData
             if (row.Round > round) return row;
         return RoundDatas.at(RoundDatas.size() - 1);
     }
-    void Fields(FieldList& f) { f("RoundDatas", RoundDatas); }
+    void Fields(FieldList& f) { f.FIELDS(RoundDatas); }
 };

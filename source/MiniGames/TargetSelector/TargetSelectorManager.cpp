@@ -19,9 +19,9 @@ void TargetSelectorManager::Created()
 void TargetSelectorManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
+    f.FIELDS(_hitSound, _missSound);
     f("Cells", _cells)("CellCount", _cellCount)("Text", _text)("TargetImage", _targetImage);
     f("TargetProgress", _targetProgress)("Sprites", _sprites)("Data", _data);
-    f("_hitSound", _hitSound)("_missSound", _missSound);
 }
 
 void TargetSelectorManager::Retry()

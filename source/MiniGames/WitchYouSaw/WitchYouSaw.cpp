@@ -10,10 +10,8 @@
 void WitchYouSaw::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f("DidntSaw", DidntSaw)("data", _data)("Images", _images)("Curtain", _curtain)("ButtonsHolder", _buttonsHolder);
-    f("Buttons", _buttons)("_sawQuestion", _sawQuestion)("_didntSawQuestion", _didntSawQuestion);
-    f("_txtRound", _txtRound);
-    f("_rightSound", _rightSound)("_wrongSound", _wrongSound)("_curtainSound", _curtainSound);
+    f.FIELDS(DidntSaw, _sawQuestion, _didntSawQuestion, _txtRound, _rightSound, _wrongSound, _curtainSound);
+    f("data", _data)("Images", _images)("Curtain", _curtain)("ButtonsHolder", _buttonsHolder)("Buttons", _buttons);
 }
 
 void WitchYouSaw::Retry()

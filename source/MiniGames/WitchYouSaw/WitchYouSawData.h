@@ -12,10 +12,7 @@ struct WitchYouSawRound
     int Reward = 1;         // for the right answer that leads into this round
     bool DidntSaw = false;  // asks who was not there
 
-    void Fields(FieldList& f)
-    {
-        f("ImageCount", ImageCount)("ShowingTime", ShowingTime)("Reward", Reward)("DidntSaw", DidntSaw);
-    }
+    void Fields(FieldList& f) { f.FIELDS(ImageCount, ShowingTime, Reward, DidntSaw); }
 };
 
 // The pictures of one round, as indexes of the sprites.
@@ -35,5 +32,5 @@ struct WitchYouSawData
     // One answer was shown and the others were not; with didntSaw the other way round.
     WitchYouSawDeal Deal(Random& random, int imageCount, int slots, int answers, bool didntSaw) const;
 
-    void Fields(FieldList& f) { f("Sprites", Sprites)("Rounds", Rounds); }
+    void Fields(FieldList& f) { f.FIELDS(Sprites, Rounds); }
 };

@@ -65,4 +65,4 @@ std::string Countdown::TextOf(int64_t seconds) const
     return _timeUtility->GetTimeString(seconds, false);
 }
 
-void Countdown::Fields(FieldList& f) { f("Style", Style)("_label", _label); }
+void Countdown::Fields(FieldList& f) { f.FIELDS(Style, _label); }

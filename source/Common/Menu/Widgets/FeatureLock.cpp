@@ -37,4 +37,4 @@ bool FeatureLock::Refuse() const
 
 void FeatureLock::ShowText() { _txtLock->SetText(_texts->GetText("UnlockAtLevel", _levels.Shown)); }
 
-void FeatureLock::Fields(FieldList& f) { f("_widget", _widget)("_lockPanel", _lockPanel)("_txtLock", _txtLock); }
+void FeatureLock::Fields(FieldList& f) { f.FIELDS(_widget, _lockPanel, _txtLock); }

@@ -37,4 +37,4 @@ void ProgressBar::Show(float done)
     SetText(Format("{0}/{1}", int(std::ceil(done)), _total));
 }
 
-void ProgressBar::Fields(FieldList& f) { f("_label", _label)("_leastFill", _leastFill)("_mostFill", _mostFill); }
+void ProgressBar::Fields(FieldList& f) { f.FIELDS(_label, _leastFill, _mostFill); }

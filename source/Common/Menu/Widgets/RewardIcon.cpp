@@ -45,8 +45,4 @@ std::string RewardIcon::AmountOf(const BankItem& prize) const
     return BankItemExtension::GetValueText(prize, *_texts);
 }
 
-void RewardIcon::Fields(FieldList& f)
-{
-    f("Style", Style)("_icon", _icon)("_amount", _amount);
-    f("_unlimited", _unlimited)("_double", _double)("_showsPiles", _showsPiles);
-}
+void RewardIcon::Fields(FieldList& f) { f.FIELDS(Style, _icon, _amount, _unlimited, _double, _showsPiles); }

@@ -54,4 +54,8 @@ void WalletCounter::Show(int64_t amount)
     if (_shown != before) Changed.Publish(_shown);
 }
 
-void WalletCounter::Fields(FieldList& f) { f("Currency", _currency)("_label", _label)("_hiddenAtZero", _hiddenAtZero); }
+void WalletCounter::Fields(FieldList& f)
+{
+    f.FIELDS(_label, _hiddenAtZero);
+    f("Currency", _currency);
+}

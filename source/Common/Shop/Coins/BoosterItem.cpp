@@ -82,8 +82,6 @@ void BoosterItem::CloseTutorial()
 
 void BoosterItem::Fields(FieldList& f)
 {
-    f("_boosterName", _boosterName)("_tabController", _tabController)("_boosterTutorial", _boosterTutorial);
-    f("_txtActiveBoosterCount", _txtActiveBoosterCount)("_txtUnlockLevel", _txtUnlockLevel);
-    f("_infiniteTimer", _infiniteTimer);
-    f("_btnBuyBooster", _btnBuyBooster)("_btnSelect", _btnSelect)("_btnDeselect", _btnDeselect);
+    f.FIELDS(_boosterName, _tabController, _boosterTutorial, _txtActiveBoosterCount, _txtUnlockLevel, _infiniteTimer,
+        _btnBuyBooster, _btnSelect, _btnDeselect);
 }

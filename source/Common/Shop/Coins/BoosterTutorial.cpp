@@ -48,8 +48,4 @@ void BoosterTutorial::ForceClose()
     if (Ref<TutorialHighlight> highlight = std::exchange(_highlight, nullptr)) highlight->Dispose();
 }
 
-void BoosterTutorial::Fields(FieldList& f)
-{
-    f("_boosters", _boosters)("_tutorialObject", _tutorialObject)("_slots", _slots);
-    f("_btnSkipTutorial", _btnSkipTutorial);
-}
+void BoosterTutorial::Fields(FieldList& f) { f.FIELDS(_boosters, _tutorialObject, _slots, _btnSkipTutorial); }

@@ -35,6 +35,5 @@ Task<> BuyBoosterDialog::Btn_Buy_Click()
 
 void BuyBoosterDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle)("_txtDesc", _txtDesc)("_txtCost", _txtCost)("_imgIcon", _imgIcon)("_btnBuy", _btnBuy);
-    f("_boughtSound", _boughtSound);
+    f.FIELDS(_txtTitle, _txtDesc, _txtCost, _imgIcon, _btnBuy, _boughtSound);
 }

@@ -70,7 +70,5 @@ Task<> NoMoreLivesDialog::TakeFreeLives()
 
 void NoMoreLivesDialog::Fields(FieldList& f)
 {
-    f("_txtCurrentHearts", _txtCurrentHearts)("_txtPrice", _txtPrice)("_btnRefill", _btnRefill);
-    f("_btnFreeLives", _btnFreeLives)("_offer", _offer)("_reason", _reason)("_badge", _badge)("_txtBadge", _txtBadge)(
-        "_heartsSound", _heartsSound);
+    f.FIELDS(_txtCurrentHearts, _txtPrice, _btnRefill, _btnFreeLives, _offer, _reason, _badge, _txtBadge, _heartsSound);
 }

@@ -9,4 +9,4 @@ void DialogTopPanel::Created()
         [this] { return _shop->OpenShop({.Cart = CartType::DialogTopPanel, .Path = "DialogTopPanel > BtnStore"}); });
 }
 
-void DialogTopPanel::Fields(FieldList& f) { f("_btnStore", _btnStore); }
+void DialogTopPanel::Fields(FieldList& f) { f.FIELDS(_btnStore); }

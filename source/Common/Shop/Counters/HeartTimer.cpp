@@ -48,7 +48,4 @@ std::string HeartTimer::GetTimeString(int64_t seconds) const
         isUnderAnHour ? Format("{0}:{1:00}", seconds / 60, seconds % 60) : _timeUtility->GetTimeString(seconds, false));
 }
 
-void HeartTimer::Fields(FieldList& f)
-{
-    f("_txtHeart", _txtHeart)("_txtHeartTimer", _txtHeartTimer)("_infiniteIcon", _infiniteIcon);
-}
+void HeartTimer::Fields(FieldList& f) { f.FIELDS(_txtHeart, _txtHeartTimer, _infiniteIcon); }

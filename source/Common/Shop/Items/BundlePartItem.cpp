@@ -11,7 +11,4 @@ void BundlePartItem::SetItemData(const std::string& id, int count)
     _imgIcon->Shown = _icons->Of(id);
 }
 
-void BundlePartItem::Fields(FieldList& f)
-{
-    f("_imgIcon", _imgIcon)("_txtCount", _txtCount)("_infiniteObj", _infiniteObj);
-}
+void BundlePartItem::Fields(FieldList& f) { f.FIELDS(_imgIcon, _txtCount, _infiniteObj); }

@@ -20,7 +20,7 @@ void CoinBundlePart::SetPartData(const BankItemList& part, const std::string& ic
     _txtCoin->SetText(ShopTexts::Coins(part.Items.front().Value, *_language));
 }
 
-void CoinBundlePart::Fields(FieldList& f) { f("_coinIcon", _coinIcon)("_txtCoin", _txtCoin); }
+void CoinBundlePart::Fields(FieldList& f) { f.FIELDS(_coinIcon, _txtCoin); }
 
 // ---- power-ups and boosters ----
 
@@ -48,7 +48,7 @@ void PowerUpBundlePart::SetPartData(const BankItemList& part, const std::string&
     }
 }
 
-void PowerUpBundlePart::Fields(FieldList& f) { f("_partGrid", _partGrid)("_partItem", _partItem); }
+void PowerUpBundlePart::Fields(FieldList& f) { f.FIELDS(_partGrid, _partItem); }
 
 void BoosterBundlePart::SetPartData(const BankItemList& part, const std::string& iconId)
 {
@@ -64,7 +64,7 @@ void BoosterBundlePart::SetPartData(const BankItemList& part, const std::string&
 void BoosterBundlePart::Fields(FieldList& f)
 {
     PowerUpBundlePart::Fields(f);
-    f("_infinitePanel", _infinitePanel)("_txtTime", _txtTime);
+    f.FIELDS(_infinitePanel, _txtTime);
 }
 
 // ---- hearts ----
@@ -74,4 +74,4 @@ void HeartBundlePart::SetPartData(const BankItemList& part, const std::string&)
     if (part.Items.size() == 1) _txtTime->SetText(ShopTexts::GetTimeString(part.Items.front().Value, *_texts));
 }
 
-void HeartBundlePart::Fields(FieldList& f) { f("_txtTime", _txtTime); }
+void HeartBundlePart::Fields(FieldList& f) { f.FIELDS(_txtTime); }

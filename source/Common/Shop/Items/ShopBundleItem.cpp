@@ -36,6 +36,5 @@ void ShopBundleItem::ShowParts(const ShopBundleItemDef& bundle)
 void ShopBundleItem::Fields(FieldList& f)
 {
     ShopItem::Fields(f);
-    f("_txtItemName", _txtItemName)("_badgePanel", _badgePanel)("_txtBadge", _txtBadge);
-    f("_partsLayout", _partsLayout)("_partPrefabs", _partPrefabs);
+    f.FIELDS(_txtItemName, _badgePanel, _txtBadge, _partsLayout, _partPrefabs);
 }

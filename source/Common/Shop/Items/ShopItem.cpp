@@ -31,7 +31,4 @@ void ShopItem::SlideIn(int position)
         Slide(_card->Owner(), {0, 0}, SlideTime, {.Curve = OutBack, .Delay = _delayPerItem * float(position)});
 }
 
-void ShopItem::Fields(FieldList& f)
-{
-    f("_card", _card)("_btnBuy", _btnBuy)("_txtPrice", _txtPrice)("_delayPerItem", _delayPerItem);
-}
+void ShopItem::Fields(FieldList& f) { f.FIELDS(_card, _btnBuy, _txtPrice, _delayPerItem); }

@@ -28,4 +28,4 @@ void ShopShelf::DeleteAllItems()
     }
 }
 
-void ShopShelf::Fields(FieldList& f) { f("_shopItemDic", _shopItemDic); }
+void ShopShelf::Fields(FieldList& f) { f.FIELDS(_shopItemDic); }

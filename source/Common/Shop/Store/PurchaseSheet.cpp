@@ -19,7 +19,4 @@ void PurchaseSheet::CloseWith(PurchaseResult result)
     CloseAnimated();
 }
 
-void PurchaseSheet::Fields(FieldList& f)
-{
-    f("_txtProduct", _txtProduct)("_txtPrice", _txtPrice)("_btnBuy", _btnBuy)("_btnFail", _btnFail);
-}
+void PurchaseSheet::Fields(FieldList& f) { f.FIELDS(_txtProduct, _txtPrice, _btnBuy, _btnFail); }

@@ -53,7 +53,4 @@ Task<> CheeseSaleController::Btn_ShowDialog_Clicked()
     co_await WaitUntilGone(*dialog);
 }
 
-void CheeseSaleController::Fields(FieldList& f)
-{
-    f("_btnShowDialog", _btnShowDialog)("_lock", _lock)("_timer", _timer);
-}
+void CheeseSaleController::Fields(FieldList& f) { f.FIELDS(_btnShowDialog, _lock, _timer); }

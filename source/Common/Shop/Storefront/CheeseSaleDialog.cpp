@@ -12,4 +12,4 @@ void CheeseSaleDialog::Started()
     CloseAfter(*this, _timer->Run(_travelDeal->GetSalesEndTime())).Forget();
 }
 
-void CheeseSaleDialog::Fields(FieldList& f) { f("_portableShop", _portableShop)("_timer", _timer); }
+void CheeseSaleDialog::Fields(FieldList& f) { f.FIELDS(_portableShop, _timer); }

@@ -58,8 +58,4 @@ void PortableShop::SetWaitPanel(bool isShown)
     if (_waitPanel) _waitPanel->SetActive(isShown);
 }
 
-void PortableShop::Fields(FieldList& f)
-{
-    f("_itemsId", _itemsId)("_shopBoard", _shopBoard)("_waitPanel", _waitPanel);
-    f("_txtPrice", _txtPrice)("_txtItemName", _txtItemName);
-}
+void PortableShop::Fields(FieldList& f) { f.FIELDS(_itemsId, _shopBoard, _waitPanel, _txtPrice, _txtItemName); }

@@ -27,7 +27,4 @@ void PurchaseResultDialog::SetDialogData(PurchaseResult result)
     _txtNotSupported->SetText(FillIn(_texts->GetText("StoreNotSupported"), NameOf(_buildData->StoreName)));
 }
 
-void PurchaseResultDialog::Fields(FieldList& f)
-{
-    f("_tabController", _tabController)("_txtNotSupported", _txtNotSupported)("_btnOk", _btnOk);
-}
+void PurchaseResultDialog::Fields(FieldList& f) { f.FIELDS(_tabController, _txtNotSupported, _btnOk); }

@@ -28,4 +28,4 @@ std::vector<StoreItemData> ShopPreparer::AllEntries() const
     return entries;
 }
 
-void ShopPreparer::Fields(FieldList& f) { f("_shelf", _shelf); }
+void ShopPreparer::Fields(FieldList& f) { f.FIELDS(_shelf); }

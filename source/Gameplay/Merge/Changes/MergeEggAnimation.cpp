@@ -3,7 +3,7 @@
 void MergeEggAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("MergeSFX", MergeSFX)("MergeSFXPerId", MergeSFXPerId);
+    f.FIELDS(MergeSFX, MergeSFXPerId);
 }
 
 Task<> MergeEggAnimation::Play(GridView& grid, std::shared_ptr<Core::MergeChange> merge)

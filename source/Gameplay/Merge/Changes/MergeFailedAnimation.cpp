@@ -4,7 +4,7 @@
 void MergeFailedAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_moveSFX", _moveSFX);
+    f.FIELDS(_moveSFX);
 }
 
 Task<> MergeFailedAnimation::Play(GridView& grid, std::shared_ptr<Core::MergeFailedChange> change)

@@ -3,7 +3,7 @@
 void MergeValidMoveAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_moveSFX", _moveSFX);
+    f.FIELDS(_moveSFX);
 }
 
 Task<> MergeValidMoveAnimation::Play(GridView& grid, std::shared_ptr<Core::ValidMoveChange> change)

@@ -5,12 +5,9 @@
 #include "Gameplay/Merge/MergePrizes.h"
 #include <algorithm>
 
-void MergeGameplayData::Fields(FieldList& f)
-{
-    f("LevelData", LevelData)("GridYOffset", GridYOffset)("TileNormalBG", TileNormalBG)("Floor", Floor);
-}
+void MergeGameplayData::Fields(FieldList& f) { f.FIELDS(LevelData, GridYOffset, TileNormalBG, Floor); }
 
-void MergeCatalogue::Fields(FieldList& f) { f("Recipes", Recipes)("Episodes", Episodes); }
+void MergeCatalogue::Fields(FieldList& f) { f.FIELDS(Recipes, Episodes); }
 
 namespace
 {

@@ -3,8 +3,7 @@
 
 void MergeBackground::Fields(FieldList& f)
 {
-    f("_parentTrans", _parentTrans)("_yOffset", _yOffset)("_darkerTint", _darkerTint)("_defaultBg", _defaultBg);
-    f("_hintBg", _hintBg)("_selectedBg", _selectedBg)("_destinationBg", _destinationBg)("_incorrectBG", _incorrectBG);
+    f.FIELDS(_parentTrans, _yOffset, _darkerTint, _defaultBg, _hintBg, _selectedBg, _destinationBg, _incorrectBG);
 }
 
 void MergeBackground::SetSprite(PictureRef normal)

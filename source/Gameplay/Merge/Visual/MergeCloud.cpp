@@ -11,8 +11,7 @@ void MergeCloud::Created()
 
 void MergeCloud::Fields(FieldList& f)
 {
-    f("_leftPanel", _leftPanel)("_btnLeftPlay", _btnLeftPlay)("_leftBadge", _leftBadge);
-    f("_rightPanel", _rightPanel)("_btnRightPlay", _btnRightPlay)("_rightBadge", _rightBadge);
+    f.FIELDS(_leftPanel, _btnLeftPlay, _leftBadge, _rightPanel, _btnRightPlay, _rightBadge);
 }
 
 void MergeCloud::Started()

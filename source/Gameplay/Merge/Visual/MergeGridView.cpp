@@ -19,7 +19,7 @@ void MergeGridView::Created()
 void MergeGridView::Fields(FieldList& f)
 {
     GridView::Fields(f);
-    f("_cellHeight", _cellHeight)("_cellExtraHeight", _cellExtraHeight)("_tile", _tile);
+    f.FIELDS(_cellHeight, _cellExtraHeight, _tile);
 }
 
 void MergeGridView::Destroyed()

@@ -8,7 +8,7 @@ class MergeTrailController : public Component
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_endGameTrail", _endGameTrail); }
+    void Fields(FieldList& f) override { f.FIELDS(_endGameTrail); }
 
 private:
     Task<> PlayCurveMove(NeedTrailItem flight);

@@ -15,7 +15,4 @@ void ColumnPowerUp::Update()
     _goesOut->Play();
 }
 
-void ColumnPowerUp::Fields(FieldList& f)
-{
-    f("_fire", _fire)("_fireEndTrans", _fireEndTrans)("_sequencer", _sequencer)("_goesOut", _goesOut);
-}
+void ColumnPowerUp::Fields(FieldList& f) { f.FIELDS(_fire, _fireEndTrans, _sequencer, _goesOut); }

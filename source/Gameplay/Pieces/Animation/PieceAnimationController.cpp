@@ -164,8 +164,5 @@ Task<> PieceAnimationController::ExternalWait(PieceAnimation state, CancelToken 
     {}
 }
 
-void PieceAnimationController::Fields(FieldList& f)
-{
-    f("_disableAnimInIdle", _disableAnimInIdle)("_showLog", _showLog);
-}
+void PieceAnimationController::Fields(FieldList& f) { f.FIELDS(_disableAnimInIdle, _showLog); }
 void PieceAnimationController::Actions(ActionList& a) { a("PlayAnim", &PieceAnimationController::PlayAnim); }

@@ -7,11 +7,9 @@ void PieceAnimationData::Created()
 
 void PieceAnimationData::Fields(FieldList& f)
 {
-    f("State", State)("Director", Director)("CancelBehaviour", CancelBehaviour)("PlayFlow", PlayFlow);
-    f("ManualWaitTime", ManualWaitTime)("WaitTimeMillisecond", WaitTimeMillisecond);
-    f("ExternalWaitTimeMillisecond", ExternalWaitTimeMillisecond);
-    f("DynamicWaitTime", DynamicWaitTime)("MaxDynamicWaitTime", MaxDynamicWaitTime);
-    f("AfterPlayDynamicWaitTime", AfterPlayDynamicWaitTime)("MaxAfterPlayDynamicWaitTime", MaxAfterPlayDynamicWaitTime);
+    f.FIELDS(State, Director, CancelBehaviour, PlayFlow, ManualWaitTime, WaitTimeMillisecond,
+        ExternalWaitTimeMillisecond, DynamicWaitTime, MaxDynamicWaitTime, AfterPlayDynamicWaitTime,
+        MaxAfterPlayDynamicWaitTime);
 }
 
 void PieceAnimationData::Actions(ActionList& a)

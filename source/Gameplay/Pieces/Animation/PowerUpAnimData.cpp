@@ -7,9 +7,6 @@ const PowerUpEffect* PowerUpAnimData::GetAnimation(Core::PowerUpType type) const
     return found == _powerUpAnims.end() ? nullptr : &found->second;
 }
 
-void PowerUpAnimData::Fields(FieldList& f) { f("_powerUpAnims", _powerUpAnims); }
+void PowerUpAnimData::Fields(FieldList& f) { f.FIELDS(_powerUpAnims); }
 
-void PowerUpEffect::Fields(FieldList& f)
-{
-    f("PowerUpType", PowerUpType)("SequencerController", SequencerController)("Duration", Duration);
-}
+void PowerUpEffect::Fields(FieldList& f) { f.FIELDS(PowerUpType, SequencerController, Duration); }

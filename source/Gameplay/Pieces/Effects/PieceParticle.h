@@ -10,7 +10,7 @@ public:
     void InstantiateEffect(Vector3 place);
 
     void Created() override { _pieceView = Owner().FindInParents<PieceView>(); }
-    void Fields(FieldList& f) override { f("id", id); }
+    void Fields(FieldList& f) override { f.FIELDS(id); }
     void Actions(ActionList& a) override;
 
 private:

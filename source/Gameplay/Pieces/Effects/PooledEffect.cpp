@@ -39,4 +39,4 @@ Task<> PooledEffect::ReturnLater()
     Owner().Dispose();
 }
 
-void PooledEffect::Fields(FieldList& f) { f("AutoKill", AutoKill)("Delay", Delay)("_playOnSpawn", _playOnSpawn); }
+void PooledEffect::Fields(FieldList& f) { f.FIELDS(AutoKill, Delay, _playOnSpawn); }

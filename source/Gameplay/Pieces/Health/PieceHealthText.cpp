@@ -41,9 +41,6 @@ void PieceHealthText::PlayHit()
         if (PieceAnimationController* item = _items[size_t(i)].Get()) item->Play(PieceAnimation::Hit).Forget();
 }
 
-void PieceHealthText::Fields(FieldList& f)
-{
-    f("_pieceView", _pieceView)("_pieceHealth", _pieceHealth)("_items", _items)("_txtHealth", _txtHealth);
-}
+void PieceHealthText::Fields(FieldList& f) { f.FIELDS(_pieceView, _pieceHealth, _items, _txtHealth); }
 
 void PieceHealthText::Actions(ActionList& a) { a("PlayHit", &PieceHealthText::PlayHit); }

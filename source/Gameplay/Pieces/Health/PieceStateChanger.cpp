@@ -10,7 +10,4 @@ void PieceStateChanger::ChangeState(int state)
     else if (size_t(state) < _colors.size()) _spriteRenderer->Tint = _colors[size_t(state)];
 }
 
-void PieceStateChanger::Fields(FieldList& f)
-{
-    f("_pictures", _pictures)("_colors", _colors)("_spriteRenderer", _spriteRenderer)("_lock", _lock)("_open", _open);
-}
+void PieceStateChanger::Fields(FieldList& f) { f.FIELDS(_pictures, _colors, _spriteRenderer, _lock, _open); }

@@ -7,7 +7,4 @@ void SafeHealth::OnHealthChange(int health)
     _safeSkeletonAnimation->Play(SafeAnimDatas[size_t(count - health)].IdleAnim, true);
 }
 
-void SafeHealth::Fields(FieldList& f)
-{
-    f("SafeAnimDatas", SafeAnimDatas)("_safeSkeletonAnimation", _safeSkeletonAnimation);
-}
+void SafeHealth::Fields(FieldList& f) { f.FIELDS(SafeAnimDatas, _safeSkeletonAnimation); }

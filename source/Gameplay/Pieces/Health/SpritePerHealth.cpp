@@ -6,4 +6,4 @@ void SpritePerHealth::OnHealthChange(int health)
     if (auto found = _sprites.find(health); found != _sprites.end() && _renderer) _renderer->Shown = found->second;
 }
 
-void SpritePerHealth::Fields(FieldList& f) { f("_sprites", _sprites)("_renderer", _renderer); }
+void SpritePerHealth::Fields(FieldList& f) { f.FIELDS(_sprites, _renderer); }

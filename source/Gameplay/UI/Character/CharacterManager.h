@@ -20,7 +20,7 @@ public:
     void Created() override;
     void Started() override { Initialize(); }
     void Destroyed() override { _chain.Cancel(); }
-    void Fields(FieldList& f) override { f("_charAnimData", _charAnimData); }
+    void Fields(FieldList& f) override { f.FIELDS(_charAnimData); }
 
 private:
     void Initialize();

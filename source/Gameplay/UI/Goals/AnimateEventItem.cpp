@@ -2,11 +2,7 @@
 #include "Common/Level/CurrentLevel.h"
 #include "Common/Progress/MadnessLogic.h"
 
-void AnimateEventItem::Fields(FieldList& f)
-{
-    f("_sequencer", _sequencer)("_imgTargetImage", _imgTargetImage);
-    f("_txtCount", _txtCount)("_disposeTime", _disposeTime);
-}
+void AnimateEventItem::Fields(FieldList& f) { f.FIELDS(_sequencer, _imgTargetImage, _txtCount, _disposeTime); }
 
 Task<> AnimateEventItem::Play(Vector3 startPos, PictureRef icon, int count)
 {

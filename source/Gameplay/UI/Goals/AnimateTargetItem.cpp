@@ -36,9 +36,8 @@ Task<> AnimateTargetItem::ReturnLater()
 
 void AnimateTargetItem::Fields(FieldList& f)
 {
-    f("_sequencer", _sequencer)("_endSequencer", _endSequencer)("_root", _root)("_targetTrans", _targetTrans);
-    f("DownTargets", _downTargets)("_imgTargetImage", _imgTargetImage)("_disposeTime", _disposeTime);
-    f("_animator", _animator);
+    f.FIELDS(_sequencer, _endSequencer, _root, _targetTrans, _imgTargetImage, _disposeTime, _animator);
+    f("DownTargets", _downTargets);
 }
 
 // ---- pools ----

@@ -12,8 +12,7 @@ void GoalCounter::Created()
 
 void GoalCounter::Fields(FieldList& f)
 {
-    f("_leftAnimTargetItem", _leftAnimTargetItem)("_rightAnimTargetItem", _rightAnimTargetItem);
-    f("_delayBetweenItems", _delayBetweenItems)("_particle", _particle);
+    f.FIELDS(_leftAnimTargetItem, _rightAnimTargetItem, _delayBetweenItems, _particle);
 }
 
 void GoalCounter::Begin(Core::PieceId id, int count, bool animateMove, bool incremental, TargetState state)

@@ -11,10 +11,7 @@ class GoalItem : public Component
 public:
     void SetItemData(Core::PieceId pieceId, int remainingCount, bool showCount);
 
-    void Fields(FieldList& f) override
-    {
-        f("_imgGoalIcon", _imgGoalIcon)("_objTick", _objTick)("_objCross", _objCross)("_txtCount", _txtCount);
-    }
+    void Fields(FieldList& f) override { f.FIELDS(_imgGoalIcon, _objTick, _objCross, _txtCount); }
 
 private:
     Ref<Image> _imgGoalIcon;

@@ -19,7 +19,7 @@ void GridTargetItem::Created()
 void GridTargetItem::Fields(FieldList& f)
 {
     GoalCounter::Fields(f);
-    f("_txtTargetCount", _txtTargetCount)("_targetTrans", _targetTrans)("_hitSFX", _hitSFX);
+    f.FIELDS(_txtTargetCount, _targetTrans, _hitSFX);
 }
 
 Task<> GridTargetItem::InitItem()

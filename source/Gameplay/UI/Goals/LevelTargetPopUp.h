@@ -13,7 +13,7 @@ public:
     {
         if (_pointer->WentDown()) _ct.Cancel();
     }
-    void Fields(FieldList& f) override { f("_boardController", _boardController)("_goalItem", _goalItem); }
+    void Fields(FieldList& f) override { f.FIELDS(_boardController, _goalItem); }
 
 private:
     Ref<SceneObject> _boardController;

@@ -4,9 +4,7 @@
 void TargetItem::Fields(FieldList& f)
 {
     GoalCounter::Fields(f);
-    f("_imgTargetIcon", _imgTargetIcon)("_txtTargetCount", _txtTargetCount);
-    f("_tickObj", _tickObj)("_doneTargetSFX", _doneTargetSFX);
-    f("_customTargets", _customTargets)("_sequencer", _sequencer)("_growth", _growth);
+    f.FIELDS(_imgTargetIcon, _txtTargetCount, _tickObj, _doneTargetSFX, _customTargets, _sequencer, _growth);
 }
 
 void TargetItem::InitItem(Core::PieceId pieceId, int count, bool animateMove, bool incremental, TargetState state)

@@ -10,7 +10,7 @@ class OutOfMoveBoosterItem : public Component
 {
 public:
     void SetItem(Core::PieceId pieceId, int count);
-    void Fields(FieldList& f) override { f("_imgIcon", _imgIcon)("_txtCount", _txtCount); }
+    void Fields(FieldList& f) override { f.FIELDS(_imgIcon, _txtCount); }
 
 private:
     Ref<Image> _imgIcon;

@@ -35,11 +35,9 @@ void OutOfMoveDialog::Started()
 
 void OutOfMoveDialog::Fields(FieldList& f)
 {
-    f("_btnKeepPlaying", _btnKeepPlaying)("_btnAd", _btnAd)("_txtAdTimer", _txtAdTimer)("_objAdTimer", _objAdTimer);
-    f("_txtMoveCount", _txtMoveCount)("_txtExtraMove", _txtExtraMove)("_textCost", _textCost);
-    f("_txtLevelDiff", _txtLevelDiff)("_textMoves", _textMoves);
-    f("_objDiffIcon", _objDiffIcon)("_extraMoveAnim", _extraMoveAnim)("_panelSwitcherAnim", _panelSwitcherAnim);
-    f("_rewardBoard", _rewardBoard)("_rewardItem", _rewardItem)("_audioPlayer", _audioPlayer)("Steps", _steps);
+    f.FIELDS(_btnKeepPlaying, _btnAd, _txtAdTimer, _objAdTimer, _txtMoveCount, _txtExtraMove, _textCost, _txtLevelDiff,
+        _textMoves, _objDiffIcon, _extraMoveAnim, _panelSwitcherAnim, _rewardBoard, _rewardItem, _audioPlayer);
+    f("Steps", _steps);
 }
 
 void OutOfMoveDialog::ShowTitle()

@@ -13,9 +13,7 @@ void QuitPanelDialog::Started()
 
 void QuitPanelDialog::Fields(FieldList& f)
 {
-    f("_quit", _quit)("_stay", _stay)("_txtLoss", _txtLoss)("_imgLoss", _imgLoss)("_free", _free);
-    f("_panelSwitcherAnim", _panelSwitcherAnim);
-    f("_imgSeabirdGift", _imgSeabirdGift)("_seabirdGiftSprites", _seabirdGiftSprites);
+    f.FIELDS(_quit, _stay, _txtLoss, _imgLoss, _free, _panelSwitcherAnim, _imgSeabirdGift, _seabirdGiftSprites);
 }
 
 Task<> QuitPanelDialog::OnQuitClicked()

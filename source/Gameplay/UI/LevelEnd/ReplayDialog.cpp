@@ -18,10 +18,8 @@ void ReplayDialog::Started()
 
 void ReplayDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle)("_txtDiffSubTitle", _txtDiffSubTitle);
-    f("_txtMessage", _txtMessage)("_layoutDiff", _layoutDiff)("_btnPlay", _btnPlay);
-    f("_goalBoard", _goalBoard)("_goalItem", _goalItem);
-    f("_boosterPanel", _boosterPanel)("_boosterItems", _boosterItems);
+    f.FIELDS(_txtTitle, _txtDiffSubTitle, _txtMessage, _layoutDiff, _btnPlay, _goalBoard, _goalItem, _boosterPanel,
+        _boosterItems);
 }
 
 void ReplayDialog::ShowTitle()

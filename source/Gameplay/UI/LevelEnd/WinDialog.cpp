@@ -13,10 +13,8 @@ void WinDialog::Started()
 
 void WinDialog::Fields(FieldList& f)
 {
-    f("_btnContinue", _btnContinue)("_titleJuicer", _titleJuicer);
-    f("_subTitleJuicer", _subTitleJuicer);
-    f("_prizes", _prizes)("_coinPrize", _coinPrize)("_starPrize", _starPrize);
-    f("_txtCoins", _txtCoins)("_txtStars", _txtStars)("_stars", _stars)("_startSFX", _startSFX)("_loopSFX", _loopSFX);
+    f.FIELDS(_btnContinue, _titleJuicer, _subTitleJuicer, _prizes, _coinPrize, _starPrize, _txtCoins, _txtStars, _stars,
+        _startSFX, _loopSFX);
 }
 
 std::string WinDialog::Subtitle() const

@@ -29,8 +29,7 @@ void WinSequencePlayer::Created()
 
 void WinSequencePlayer::Fields(FieldList& f)
 {
-    f("_beforeRemMoveConversion", _beforeRemMoveConversion)("_skipButton", _skipButton)("_objTapToSkip", _objTapToSkip);
-    f("_delayBetweenParticles", _delayBetweenParticles);
+    f.FIELDS(_beforeRemMoveConversion, _skipButton, _objTapToSkip, _delayBetweenParticles);
 }
 
 // ---- the winning move ----

@@ -19,9 +19,8 @@ void PowerUpItem::Created()
 
 void PowerUpItem::Fields(FieldList& f)
 {
-    f("_powerUpType", _powerUpType)("_tabController", _tabController)("_txtActiveBoosterCount", _txtActiveBoosterCount);
-    f("_txtUnlockLevel", _txtUnlockLevel);
-    f("_btnBuyBooster", _btnBuyBooster)("_btnUsePowerUp", _btnUsePowerUp)("_btnInfinite", _btnInfinite);
+    f.FIELDS(_powerUpType, _tabController, _txtActiveBoosterCount, _txtUnlockLevel, _btnBuyBooster, _btnUsePowerUp,
+        _btnInfinite);
 }
 
 void PowerUpItem::SetItem() { SetItem(_services->Wallet[PowerUpName()], _services->Level.Level); }

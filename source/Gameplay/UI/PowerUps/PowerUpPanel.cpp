@@ -10,10 +10,7 @@ void PowerUpPanel::Created()
     _needMoveUpdate->Subscribe(Life(), [this](const Core::BeforeMovePlay& move) { OnNeedMoveUpdate(move); });
 }
 
-void PowerUpPanel::Fields(FieldList& f)
-{
-    f("_tabController", _tabController)("_btnShuffle", _btnShuffle)("_txtCount", _txtCount)("_highlight", _highlight);
-}
+void PowerUpPanel::Fields(FieldList& f) { f.FIELDS(_tabController, _btnShuffle, _txtCount, _highlight); }
 
 void PowerUpPanel::Started()
 {

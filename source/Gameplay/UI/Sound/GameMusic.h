@@ -17,7 +17,7 @@ public:
 
     void Created() override;
     void Destroyed() override { Stop(); }
-    void Fields(FieldList& f) override { f("_fastMusic", _fastMusic)("_slowMusic", _slowMusic); }
+    void Fields(FieldList& f) override { f.FIELDS(_fastMusic, _slowMusic); }
 
 private:
     AssetRef<AudioPlayer> _fastMusic, _slowMusic;

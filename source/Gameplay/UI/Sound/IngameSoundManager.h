@@ -22,7 +22,7 @@ public:
     void PlaySound(SoundType id) override;
 
     void Created() override;
-    void Fields(FieldList& f) override { f("_soundCollection", _soundCollection); }
+    void Fields(FieldList& f) override { f.FIELDS(_soundCollection); }
 
 private:
     SDictionary<GameState, SoundsCollection> _soundCollection;

@@ -11,7 +11,11 @@ public:
     {
         for (int i = 0; i < _count; ++i) _audioPlayer->PlayForget();
     }
-    void Fields(FieldList& f) override { f("_audioPlayer", _audioPlayer)("count", _count); }
+    void Fields(FieldList& f) override
+    {
+        f.FIELDS(_audioPlayer);
+        f("count", _count);
+    }
 
 private:
     AssetRef<AudioPlayer> _audioPlayer;

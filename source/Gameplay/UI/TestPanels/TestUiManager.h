@@ -11,7 +11,7 @@ class TestUiManager : public Component
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_soundItem", _soundItem); }
+    void Fields(FieldList& f) override { f.FIELDS(_soundItem); }
 
 private:
     static constexpr char SoundList[] = "play_id_panel/drp_id/List";

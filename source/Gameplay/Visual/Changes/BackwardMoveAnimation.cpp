@@ -6,7 +6,7 @@ using namespace Core;
 void BackwardMoveAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_duration", _duration);
+    f.FIELDS(_duration);
 }
 
 // Pieces that do not match swing back before others climb past them.

@@ -14,7 +14,7 @@ EndGameAnimation::EndGameAnimation(Scope& level)
 void EndGameAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_delayBetweenParticles", _delayBetweenParticles)("_delayBetweenLaunches", _delayBetweenLaunches);
+    f.FIELDS(_delayBetweenParticles, _delayBetweenLaunches);
 }
 
 Task<> EndGameAnimation::Play(GridView& grid, std::shared_ptr<GameWinChange> win)

@@ -7,7 +7,7 @@ using namespace Core;
 void FillAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_delayBetweenPieces", _delayBetweenPieces)("_delayBetweenSpawn", _delayBetweenSpawn)("_gravity", _gravity);
+    f.FIELDS(_delayBetweenPieces, _delayBetweenSpawn, _gravity);
 }
 
 // ---- a fill ----

@@ -12,7 +12,7 @@ MatchAnimation::MatchAnimation(Scope& level) : _counter(level)
 void MatchAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_shrinkDuration", _shrinkDuration)("_delay", _delay)("MatchSFX", MatchSFX);
+    f.FIELDS(_shrinkDuration, _delay, MatchSFX);
 }
 
 Task<> MatchAnimation::Play(GridView& grid, std::shared_ptr<MatchChange> match)

@@ -6,7 +6,7 @@ using namespace Core;
 void MatchFailedAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_moveSFX", _moveSFX);
+    f.FIELDS(_moveSFX);
 }
 
 Task<> MatchFailedAnimation::Play(GridView& grid, std::shared_ptr<MatchFailedChange> move)

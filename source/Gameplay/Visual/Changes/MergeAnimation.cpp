@@ -7,7 +7,7 @@ using namespace Core;
 void MergeAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("Duration", Duration)("MergeSFX", MergeSFX)("MergeSFXPerId", MergeSFXPerId);
+    f.FIELDS(Duration, MergeSFX, MergeSFXPerId);
 }
 
 Task<> MergeAnimation::Play(GridView& grid, std::shared_ptr<MergeChange> merge)

@@ -6,7 +6,7 @@ using namespace Core;
 void MoveFailedAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_moveSFX", _moveSFX);
+    f.FIELDS(_moveSFX);
 }
 
 Task<> MoveFailedAnimation::Play(GridView& grid, std::shared_ptr<MoveFailedChange> move)

@@ -9,8 +9,7 @@ using namespace Core;
 void PowerUpAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_powerUpAnimData", _powerUpAnimData)("_explodeCellShakeParams", _explodeCellShakeParams);
-    f("_rowPowerUpSpeed", _rowPowerUpSpeed)("_columnPowerUpSpeed", _columnPowerUpSpeed);
+    f.FIELDS(_powerUpAnimData, _explodeCellShakeParams, _rowPowerUpSpeed, _columnPowerUpSpeed);
 }
 
 Task<> PowerUpAnimation::Play(GridView& grid, std::shared_ptr<PowerUpChange> change)

@@ -5,7 +5,7 @@ using namespace Core;
 void SelectPieceAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_selectPieceSFX", _selectPieceSFX);
+    f.FIELDS(_selectPieceSFX);
 }
 
 Task<> SelectPieceAnimation::Play(GridView& grid, std::shared_ptr<SelectPieceChange> change)

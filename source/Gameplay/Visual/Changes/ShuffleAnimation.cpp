@@ -7,7 +7,7 @@ using namespace Core;
 void ShuffleAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_powerUpAnimData", _powerUpAnimData)("_shuffleTime", _shuffleTime)("_restTime", _restTime)("_ease", _ease);
+    f.FIELDS(_powerUpAnimData, _shuffleTime, _restTime, _ease);
 }
 
 Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shuffle)

@@ -6,7 +6,7 @@ using namespace Core;
 void ValidMoveAnimation::Fields(FieldList& f)
 {
     AnimationHandler::Fields(f);
-    f("_duration", _duration)("_moveSFX", _moveSFX);
+    f.FIELDS(_duration, _moveSFX);
 }
 
 Task<> ValidMoveAnimation::Play(GridView& grid, std::shared_ptr<ValidMoveChange> move)

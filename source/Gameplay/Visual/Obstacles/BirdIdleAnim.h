@@ -10,7 +10,7 @@ class BirdIdleAnim : public Component
 public:
     void OnEnabled() override;
     void OnDisabled() override { _cts.Cancel(); }
-    void Fields(FieldList& f) override { f("_birdSkeleton", _birdSkeleton)("_birdAnimsData", _birdAnimsData); }
+    void Fields(FieldList& f) override { f.FIELDS(_birdSkeleton, _birdAnimsData); }
 
 private:
     struct BirdAnimData

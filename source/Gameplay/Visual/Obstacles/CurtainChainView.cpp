@@ -9,9 +9,7 @@ void CurtainChainView::Created()
 
 void CurtainChainView::Fields(FieldList& f)
 {
-    f("_chainSkeleton", _chainSkeleton)("_chainTrans", _chainTrans)("_sign", _sign)("_color", _color);
-    f("_chainAnims", _chainAnims)("_chainDestroyAnims", _chainDestroyAnims);
-    f("_xOffsetPerCol", _xOffsetPerCol)("_hitAnimTime", _hitAnimTime);
+    f.FIELDS(_chainSkeleton, _chainTrans, _sign, _color, _chainAnims, _chainDestroyAnims, _xOffsetPerCol, _hitAnimTime);
 }
 
 const Core::NewPieceChildData* CurtainChainView::FindCurtainData() const

@@ -7,7 +7,7 @@ class CurtainParticle : public Component
 public:
     void InstantiateEffect();
 
-    void Fields(FieldList& f) override { f("_curtainView", _curtainView); }
+    void Fields(FieldList& f) override { f.FIELDS(_curtainView); }
     void Actions(ActionList& a) override { a("InstantiateEffect", &CurtainParticle::InstantiateEffect); }
 
 private:

@@ -18,11 +18,7 @@ void CurtainView::Created()
     _pieceView->BackToPool.Subscribe(Life(), [this](const PieceReturned&) { DestroyLastPart(); });
 }
 
-void CurtainView::Fields(FieldList& f)
-{
-    f("_parent", _parent)("_curtainPartDic", _curtainPartDic)("_cloths", _cloths);
-    f("_hanging", _hanging)("_cellSize", _cellSize);
-}
+void CurtainView::Fields(FieldList& f) { f.FIELDS(_parent, _curtainPartDic, _cloths, _hanging, _cellSize); }
 
 // The board links the cells to their curtain after it has made them.
 Task<> CurtainView::ExecuteViewTask()

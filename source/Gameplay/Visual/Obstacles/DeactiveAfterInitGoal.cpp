@@ -17,10 +17,7 @@ void DeactiveAfterInitGoal::Created()
     });
 }
 
-void DeactiveAfterInitGoal::Fields(FieldList& f)
-{
-    f("_deactivateAfterInitGoalHandler", _deactivateAfterInitGoalHandler);
-}
+void DeactiveAfterInitGoal::Fields(FieldList& f) { f.FIELDS(_deactivateAfterInitGoalHandler); }
 
 // The board sets the health of a new view in the frame in which it makes it.
 Task<> DeactiveAfterInitGoal::OnPieceSpawned()

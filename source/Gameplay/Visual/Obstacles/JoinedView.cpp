@@ -36,7 +36,7 @@ const NameTable& NamesOf(ShelfPart)
 void JoinedView::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f("_partDic", _partDic)("_isClear", _isClear)("_cellSize", _cellSize);
+    f.FIELDS(_partDic, _isClear, _cellSize);
 }
 
 void JoinedView::SetParts(const std::function<bool(Vector2Int)>& isNeighbor)

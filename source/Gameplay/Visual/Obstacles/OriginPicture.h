@@ -9,7 +9,7 @@ public:
     {
         for (const Ref<Sprite>& sprite : _shownOn) sprite->Shown = picture;
     }
-    void Fields(FieldList& f) override { f("_shownOn", _shownOn); }
+    void Fields(FieldList& f) override { f.FIELDS(_shownOn); }
 
 private:
     std::vector<Ref<Sprite>> _shownOn;

@@ -7,7 +7,7 @@ class PotionSingleView : public Component
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_childParents", _childParents); }
+    void Fields(FieldList& f) override { f.FIELDS(_childParents); }
 
 private:
     Task<> PlaceChildren();

@@ -7,7 +7,7 @@ void RandomPieceIcon::Created()
     _pieceView->Spawned.Subscribe(Life(), [this](const PieceSpawned&) { Choose().Forget(); });
 }
 
-void RandomPieceIcon::Fields(FieldList& f) { f("_pieceIcon", _pieceIcon)("_sprites", _sprites); }
+void RandomPieceIcon::Fields(FieldList& f) { f.FIELDS(_pieceIcon, _sprites); }
 
 // A view learns its cell after it has been spawned.
 Task<> RandomPieceIcon::Choose()

@@ -1,10 +1,7 @@
 #include "Gameplay/Visual/Obstacles/ShelfBirdAnim.h"
 #include "Engine/Data/Random.h"
 
-void ShelfBirdAnim::Fields(FieldList& f)
-{
-    f("_birdSkeleton", _birdSkeleton)("_birdAnimsData", _birdAnimsData)("_birdHitAnim", _birdHitAnim);
-}
+void ShelfBirdAnim::Fields(FieldList& f) { f.FIELDS(_birdSkeleton, _birdAnimsData, _birdHitAnim); }
 
 void ShelfBirdAnim::OnEnabled() { PlayIdleAnim(Interrupt()).Forget(); }
 

@@ -10,7 +10,7 @@ void ShelfViewController::Created()
     _pieceView->BackToPool.Subscribe(Life(), [this](const PieceReturned&) { End(); });
 }
 
-void ShelfViewController::Fields(FieldList& f) { f("_pieceParticle", _pieceParticle)("_shelfView", _shelfView); }
+void ShelfViewController::Fields(FieldList& f) { f.FIELDS(_pieceParticle, _shelfView); }
 
 // The board links the cells after it has made the piece.
 Task<> ShelfViewController::Build()

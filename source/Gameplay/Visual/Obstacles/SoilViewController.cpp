@@ -11,7 +11,7 @@ void SoilViewController::Created()
 void SoilViewController::Fields(FieldList& f)
 {
     ShelfViewController::Fields(f);
-    f("_destroyAnim", _destroyAnim)("_delayBetweenDestroy", _delayBetweenDestroy)("_destroySFX", _destroySFX);
+    f.FIELDS(_destroyAnim, _delayBetweenDestroy, _destroySFX);
 }
 
 // The cell that was hit has left the board by now: only its outline knows the place. A drill destroys the soil through

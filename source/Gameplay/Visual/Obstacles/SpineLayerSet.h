@@ -9,7 +9,7 @@ public:
     void SetLayer(const std::string& layer) { _renderer->Layer = layer; }
     void SetOrder(int order) { _renderer->Order = order; }
 
-    void Fields(FieldList& f) override { f("_renderer", _renderer); }
+    void Fields(FieldList& f) override { f.FIELDS(_renderer); }
     void Actions(ActionList& a) override
     {
         a("setLayer", &SpineLayerSet::SetLayer)("SetOrder", &SpineLayerSet::SetOrder);

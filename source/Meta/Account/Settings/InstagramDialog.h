@@ -15,7 +15,7 @@ public:
     static constexpr const char* FollowedId = "FollowInsta";  // in the wallet, once the coins were taken
 
     void Created() override;
-    void Fields(FieldList& f) override { f("_btnFollow", _btnFollow); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnFollow); }
 
 private:
     Task<> BtnFollowInstaClick();

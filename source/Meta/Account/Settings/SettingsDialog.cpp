@@ -33,7 +33,4 @@ void SettingsDialog::BtnTutorialClicked()
 // A reset that is carried out ends the menu, and this dialog with it.
 Task<> SettingsDialog::BtnResetClicked() { co_await _restart->ResetProgress(); }
 
-void SettingsDialog::Fields(FieldList& f)
-{
-    f("_btnTestLevel", _btnTestLevel)("_btnReset", _btnReset)("_btnTutorial", _btnTutorial);
-}
+void SettingsDialog::Fields(FieldList& f) { f.FIELDS(_btnTestLevel, _btnReset, _btnTutorial); }

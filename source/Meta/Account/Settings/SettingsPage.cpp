@@ -105,9 +105,6 @@ void SettingsPage::CheckInstaFollowState()
 
 void SettingsPage::Fields(FieldList& f)
 {
-    f("_toggleMusic", _toggleMusic)("_toggleSound", _toggleSound)("_toggleHint", _toggleHint);
-    f("_btnEn", _btnEn)("_btnFa", _btnFa)("_languageTabs", _languageTabs);
-    f("_btnChangeName", _btnChangeName)("_btnSignIn", _btnSignIn)("_btnProgress", _btnProgress);
-    f("_btnInstagram", _btnInstagram)("_btnContactUs", _btnContactUs)("_btnReport", _btnReport);
-    f("_btnPrivacy", _btnPrivacy)("_btnFreeLive", _btnFreeLive)("_btnFreeCoin", _btnFreeCoin);
+    f.FIELDS(_toggleMusic, _toggleSound, _toggleHint, _btnEn, _btnFa, _languageTabs, _btnChangeName, _btnSignIn,
+        _btnProgress, _btnInstagram, _btnContactUs, _btnReport, _btnPrivacy, _btnFreeLive, _btnFreeCoin);
 }

@@ -11,7 +11,7 @@ class SignInDialog : public AnimatedUIAsync<SignInDialog>
 {
 public:
     void Started() override;
-    void Fields(FieldList& f) override { f("_google", _google)("_facebook", _facebook)("_apple", _apple); }
+    void Fields(FieldList& f) override { f.FIELDS(_google, _facebook, _apple); }
 
 private:
     struct Row
@@ -20,7 +20,7 @@ private:
         Ref<SceneObject> SignedIn;
 
         void Show(bool isLinked) const;
-        void Fields(FieldList& f) { f("SignIn", SignIn)("SignedIn", SignedIn); }
+        void Fields(FieldList& f) { f.FIELDS(SignIn, SignedIn); }
     };
 
     void Offer(const Row& row, const SignInProvider& provider);

@@ -24,7 +24,4 @@ void SignInSheet::CloseWith(ResponseOf<std::string> token)
     CloseAnimated();
 }
 
-void SignInSheet::Fields(FieldList& f)
-{
-    f("_txtProvider", _txtProvider)("_inputAccount", _inputAccount)("_btnSignIn", _btnSignIn)("_btnFail", _btnFail);
-}
+void SignInSheet::Fields(FieldList& f) { f.FIELDS(_txtProvider, _inputAccount, _btnSignIn, _btnFail); }

@@ -66,8 +66,4 @@ Task<> ContactUsDialog::Submit()
     if (Exists()) CloseAnimated();
 }
 
-void ContactUsDialog::Fields(FieldList& f)
-{
-    f("_txtUserId", _txtUserId)("_txtSubject", _txtSubject)("_txtEmail", _txtEmail)("_txtDesc", _txtDesc);
-    f("_btnSubmit", _btnSubmit);
-}
+void ContactUsDialog::Fields(FieldList& f) { f.FIELDS(_txtUserId, _txtSubject, _txtEmail, _txtDesc, _btnSubmit); }

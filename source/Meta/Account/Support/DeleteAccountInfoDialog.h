@@ -8,7 +8,7 @@ class DeleteAccountInfoDialog : public AnimatedUIAsync<DeleteAccountInfoDialog>
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_btnRequest", _btnRequest); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnRequest); }
 
 private:
     Task<> ShowDeleteAccount();

@@ -18,4 +18,4 @@ Task<> PrivacyDialog::ShowDeleteAccount()
     co_await _deleteAccDialog->Create();
 }
 
-void PrivacyDialog::Fields(FieldList& f) { f("_btnDeleteAccount", _btnDeleteAccount)("_policy", _policy); }
+void PrivacyDialog::Fields(FieldList& f) { f.FIELDS(_btnDeleteAccount, _policy); }

@@ -18,4 +18,4 @@ void ReportDialog::OnSendClicked()
     CloseAnimated();
 }
 
-void ReportDialog::Fields(FieldList& f) { f("_inpMessage", _inpMessage)("_btnSend", _btnSend); }
+void ReportDialog::Fields(FieldList& f) { f.FIELDS(_inpMessage, _btnSend); }

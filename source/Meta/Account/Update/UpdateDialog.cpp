@@ -17,4 +17,4 @@ void UpdateDialog::SetValue(const VersionData& data)
     CloseButton()->Owner().SetActive(!data.mandatory);
 }
 
-void UpdateDialog::Fields(FieldList& f) { f("_txtMessage", _txtMessage)("_btnUpdate", _btnUpdate); }
+void UpdateDialog::Fields(FieldList& f) { f.FIELDS(_txtMessage, _btnUpdate); }

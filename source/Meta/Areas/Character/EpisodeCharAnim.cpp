@@ -76,8 +76,4 @@ const EpisodeCharAnimData::AnimData& EpisodeCharAnim::PickAnimation() const
     return _animData->IdleAnim;
 }
 
-void EpisodeCharAnim::Fields(FieldList& f)
-{
-    f("_characterObj", _characterObj)("_lockObj", _lockObj)("_btnInteract", _btnInteract);
-    f("_skeleton", _skeleton)("_subEvent", _subEvent);
-}
+void EpisodeCharAnim::Fields(FieldList& f) { f.FIELDS(_characterObj, _lockObj, _btnInteract, _skeleton, _subEvent); }

@@ -8,4 +8,4 @@ void WornSkin::LateUpdate()
     if (bothPlay) _wearer->At(_slot) = _scene->At(_slot);
 }
 
-void WornSkin::Fields(FieldList& f) { f("_scene", _scene)("_wearer", _wearer)("_slot", _slot); }
+void WornSkin::Fields(FieldList& f) { f.FIELDS(_scene, _wearer, _slot); }

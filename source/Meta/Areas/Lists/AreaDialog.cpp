@@ -19,7 +19,4 @@ void AreaDialog::LoadArea(const std::string& episodeId, const std::string& missi
     _loadingPanel->SetActive(false);
 }
 
-void AreaDialog::Fields(FieldList& f)
-{
-    f("_imgBG", _imgBG)("_txtName", _txtName)("_imgPanel", _imgPanel)("_loadingPanel", _loadingPanel);
-}
+void AreaDialog::Fields(FieldList& f) { f.FIELDS(_imgBG, _txtName, _imgPanel, _loadingPanel); }

@@ -36,5 +36,5 @@ Task<> AreaPageItem::BtnViewAreaClicked()
 void AreaPageItem::Fields(FieldList& f)
 {
     RoadCard::Fields(f);
-    f("_txtProgress", _txtProgress)("_imgDashLineObj", _imgDashLineObj);
+    f.FIELDS(_txtProgress, _imgDashLineObj);
 }

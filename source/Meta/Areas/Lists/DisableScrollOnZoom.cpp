@@ -11,4 +11,4 @@ void DisableScrollOnZoom::Update()
     if (!isPinched && _zoomTarget->LocalScale().X != 1) _zoomTarget->SetLocalScale(1);
 }
 
-void DisableScrollOnZoom::Fields(FieldList& f) { f("_scrollRect", _scrollRect)("_zoomTarget", _zoomTarget); }
+void DisableScrollOnZoom::Fields(FieldList& f) { f.FIELDS(_scrollRect, _zoomTarget); }

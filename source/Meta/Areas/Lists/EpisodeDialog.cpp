@@ -23,8 +23,4 @@ void EpisodeDialog::Started()
     _progress->Show(_areasCollection->GetIndexOf(_params.EpisodeId));
 }
 
-void EpisodeDialog::Fields(FieldList& f)
-{
-    f("_tabController", _tabController)("_btnMerge", _btnMerge)("_btnPhotos", _btnPhotos);
-    f("_progress", _progress)("_txtName", _txtName);
-}
+void EpisodeDialog::Fields(FieldList& f) { f.FIELDS(_tabController, _btnMerge, _btnPhotos, _progress, _txtName); }

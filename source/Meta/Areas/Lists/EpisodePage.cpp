@@ -20,4 +20,4 @@ Task<> EpisodePage::SetAreaPage()
     _list->Show(ids, _areaLogic->GetCurrentEpisodeIndex());
 }
 
-void EpisodePage::Fields(FieldList& f) { f("_list", _list); }
+void EpisodePage::Fields(FieldList& f) { f.FIELDS(_list); }

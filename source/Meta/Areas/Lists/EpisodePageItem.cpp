@@ -28,5 +28,5 @@ Task<> EpisodePageItem::BtnViewAreaClicked()
 void EpisodePageItem::Fields(FieldList& f)
 {
     RoadCard::Fields(f);
-    f("_progress", _progress)("_episodeCharAnim", _episodeCharAnim);
+    f.FIELDS(_progress, _episodeCharAnim);
 }

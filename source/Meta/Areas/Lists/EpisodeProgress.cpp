@@ -15,4 +15,4 @@ void EpisodeProgress::Show(int episode)
     _txtProgress->SetText(std::to_string(levels.Percent(won)) + "%");
 }
 
-void EpisodeProgress::Fields(FieldList& f) { f("_progressSlider", _progressSlider)("_txtProgress", _txtProgress); }
+void EpisodeProgress::Fields(FieldList& f) { f.FIELDS(_progressSlider, _txtProgress); }

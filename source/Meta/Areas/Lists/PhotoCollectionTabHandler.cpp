@@ -19,4 +19,4 @@ Task<> PhotoCollectionTabHandler::SetAreaPage()
     _list->Show(ids, _areaLogic->GetCurrentMissionIndex(_opened.EpisodeId));
 }
 
-void PhotoCollectionTabHandler::Fields(FieldList& f) { f("_list", _list); }
+void PhotoCollectionTabHandler::Fields(FieldList& f) { f.FIELDS(_list); }

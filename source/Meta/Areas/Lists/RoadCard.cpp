@@ -28,6 +28,5 @@ void RoadCard::ShowScene(const AddressableLoader& open, const AddressableLoader&
 
 void RoadCard::Fields(FieldList& f)
 {
-    f("_txtAreaName", _txtAreaName)("_txtAreaNo", _txtAreaNo)("_imgBackground", _imgBackground);
-    f("_btnViewArea", _btnViewArea)("_finishedObj", _finishedObj)("_currentObj", _currentObj)("_lockedObj", _lockedObj);
+    f.FIELDS(_txtAreaName, _txtAreaNo, _imgBackground, _btnViewArea, _finishedObj, _currentObj, _lockedObj);
 }

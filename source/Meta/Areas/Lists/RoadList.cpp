@@ -12,4 +12,4 @@ void RoadList::Show(const std::vector<std::string>& ids, int currentNo)
     _vss->SetTargetImmidiate(std::clamp(currentNo, 0, std::max(0, no - 1)));
 }
 
-void RoadList::Fields(FieldList& f) { f("_vss", _vss)("_cards", _cards)("_lastCard", _lastCard); }
+void RoadList::Fields(FieldList& f) { f.FIELDS(_vss, _cards, _lastCard); }

@@ -106,6 +106,5 @@ std::string AddFriendsDialog::MyUsername() const
 
 void AddFriendsDialog::Fields(FieldList& f)
 {
-    f("_txtMyUserId", _txtMyUserId)("_txtSearchInput", _txtSearchInput)("_btnSearch", _btnSearch);
-    f("_btnClearSearch", _btnClearSearch)("_btnInvite", _btnInvite)("_suggestFriendItem", _suggestFriendItem);
+    f.FIELDS(_txtMyUserId, _txtSearchInput, _btnSearch, _btnClearSearch, _btnInvite, _suggestFriendItem);
 }

@@ -16,4 +16,4 @@ void ShareSheet::Copy(const std::string& link)
     CloseAnimated();
 }
 
-void ShareSheet::Fields(FieldList& f) { f("_txtMessage", _txtMessage)("_txtLink", _txtLink)("_btnCopy", _btnCopy); }
+void ShareSheet::Fields(FieldList& f) { f.FIELDS(_txtMessage, _txtLink, _btnCopy); }

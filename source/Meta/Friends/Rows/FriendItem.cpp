@@ -37,4 +37,4 @@ void FriendItem::OfferProfile()
         *_viewProfileTrans, [dialogs = _socialDialogs, id = _userId] { dialogs->ShowProfile(id).Forget(); }, false);
 }
 
-void FriendItem::Fields(FieldList& f) { f("_viewProfileTrans", _viewProfileTrans); }
+void FriendItem::Fields(FieldList& f) { f.FIELDS(_viewProfileTrans); }

@@ -14,5 +14,5 @@ void PendingFriendItem::Created()
 void PendingFriendItem::Fields(FieldList& f)
 {
     FriendItem::Fields(f);
-    f("_btnAccept", _btnAccept)("_btnReject", _btnReject);
+    f.FIELDS(_btnAccept, _btnReject);
 }

@@ -23,5 +23,5 @@ Task<> SentFriendRequestItem::RejectFriendRequest()
 void SentFriendRequestItem::Fields(FieldList& f)
 {
     FriendItem::Fields(f);
-    f("_btnDelete", _btnDelete);
+    f.FIELDS(_btnDelete);
 }

@@ -32,6 +32,5 @@ void SuggestFriendItem::ShowOnly(const SceneObject& shown)
 void SuggestFriendItem::Fields(FieldList& f)
 {
     FriendItem::Fields(f);
-    f("_btnAccept", _btnAccept)("_btnReject", _btnReject);
-    f("_requestedPanel", _requestedPanel)("_addedPanel", _addedPanel);
+    f.FIELDS(_btnAccept, _btnReject, _requestedPanel, _addedPanel);
 }

@@ -96,7 +96,5 @@ bool MainMenu::IsPageOnTop() const
 
 void MainMenu::Fields(FieldList& f)
 {
-    f("_hss", _hss)("_tabController", _tabController);
-    f("_accordion", _accordion)("_accordionSlider", _accordionSlider);
-    f("_defaultBackPanel", _defaultBackPanel)("_champPanel", _champPanel);
+    f.FIELDS(_hss, _tabController, _accordion, _accordionSlider, _defaultBackPanel, _champPanel);
 }

@@ -6,7 +6,7 @@ class MainMenuDownController : public Component
 {
 public:
     void LateUpdate() override;
-    void Fields(FieldList& f) override { f("_moveSpeed", _moveSpeed); }
+    void Fields(FieldList& f) override { f.FIELDS(_moveSpeed); }
 
 private:
     float _moveSpeed = 0;  // its share of the page's way, on top of moving with it

@@ -10,7 +10,7 @@ class MenuPreparer : public Component
 {
 public:
     void Started() override { Prepare().Forget(); }
-    void Fields(FieldList& f) override { f("_pages", _pages)("_dialogs", _dialogs); }
+    void Fields(FieldList& f) override { f.FIELDS(_pages, _dialogs); }
 
 private:
     Task<> Prepare();

@@ -9,7 +9,7 @@ public:
     {
         Owner().Get<Button>().AddListener([this] { Redirect(); }, Life());
     }
-    void Fields(FieldList& f) override { f("_targetButton", _targetButton); }
+    void Fields(FieldList& f) override { f.FIELDS(_targetButton); }
 
 private:
     void Redirect() const

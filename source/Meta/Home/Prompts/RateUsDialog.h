@@ -17,7 +17,7 @@ public:
     static constexpr const char* PutOffLevelKey = "RateAppLevel";
 
     void Started() override;
-    void Fields(FieldList& f) override { f("_btnRate", _btnRate)("_btnNotNow", _btnNotNow); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnRate, _btnNotNow); }
 
 private:
     Task<> ExecuteRateTask();

@@ -17,6 +17,7 @@ void RoadMapButton::Show(int index, int currentLevel)
 
 void RoadMapButton::Fields(FieldList& f)
 {
+    f.FIELDS(_padlock, _glow);
     f("PassedSprite", _passedSprite)("CurrentSprite", _currentSprite)("LockSprite", _lockSprite);
-    f("TextNumber", _textNumber)("_padlock", _padlock)("_glow", _glow);
+    f("TextNumber", _textNumber);
 }

@@ -81,6 +81,6 @@ Vector3 RoadMapManager::BalloonPlaceAt(int level) const
 
 void RoadMapManager::Fields(FieldList& f)
 {
-    f("_scroll", _scroll)("content", _road)("baloon", _balloon)("_stretches", _stretches);
-    f("_btnSettings", _btnSettings);
+    f.FIELDS(_scroll, _stretches, _btnSettings);
+    f("content", _road)("baloon", _balloon);
 }

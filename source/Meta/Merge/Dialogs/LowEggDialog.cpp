@@ -37,6 +37,5 @@ Task<> LowEggDialog::Continue()
 
 void LowEggDialog::Fields(FieldList& f)
 {
-    f("_btnContinue", _btnContinue)("_btnGems", _btnGems)("_wonObjects", _wonObjects)("_boughtObjects", _boughtObjects);
-    f("_imgMergeItem", _imgMergeItem)("_imgReward", _imgReward)("_txtDesc", _txtDesc);
+    f.FIELDS(_btnContinue, _btnGems, _wonObjects, _boughtObjects, _imgMergeItem, _imgReward, _txtDesc);
 }

@@ -22,4 +22,4 @@ void MergeCameraController::Update()
     _lastPos = place;
 }
 
-void MergeCameraController::Fields(FieldList& f) { f("_cameraTrans", _cameraTrans)("_moveSpeed", _moveSpeed); }
+void MergeCameraController::Fields(FieldList& f) { f.FIELDS(_cameraTrans, _moveSpeed); }

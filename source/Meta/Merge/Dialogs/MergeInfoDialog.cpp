@@ -20,7 +20,4 @@ void MergeInfoDialog::ShowDialog(int episodeIndex)
     _vss->SetTargetImmidiate(last.Index);
 }
 
-void MergeInfoDialog::Fields(FieldList& f)
-{
-    f("_rows", _rows)("_vss", _vss)("_progress", _progress)("_bestItem", _bestItem);
-}
+void MergeInfoDialog::Fields(FieldList& f) { f.FIELDS(_rows, _vss, _progress, _bestItem); }

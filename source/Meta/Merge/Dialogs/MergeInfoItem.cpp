@@ -17,7 +17,6 @@ void MergeInfoItem::UpdateContent(const ChainItem& item)
 
 void MergeInfoItem::Fields(FieldList& f)
 {
-    f("_imgItemPic", _imgItemPic)("_txtItemName", _txtItemName)("_txtItemDesc", _txtItemDesc)("_linesObj", _linesObj);
-    f("_leftCurrentPanel", _leftCurrentPanel)("_txtCurrentNo", _txtCurrentNo);
-    f("_leftOtherPanel", _leftOtherPanel)("_txtOtherNo", _txtOtherNo);
+    f.FIELDS(_imgItemPic, _txtItemName, _txtItemDesc, _linesObj, _leftCurrentPanel, _txtCurrentNo, _leftOtherPanel,
+        _txtOtherNo);
 }

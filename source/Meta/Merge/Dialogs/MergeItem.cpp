@@ -25,4 +25,4 @@ Task<> MergeItem::BtnShowInfoClicked()
     });
 }
 
-void MergeItem::Fields(FieldList& f) { f("_picture", _picture)("_txtName", _txtName); }
+void MergeItem::Fields(FieldList& f) { f.FIELDS(_picture, _txtName); }

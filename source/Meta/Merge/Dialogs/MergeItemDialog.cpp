@@ -106,11 +106,7 @@ Task<> MergeItemDialog::BtnClaimClicked()
 
 void MergeItemDialog::Fields(FieldList& f)
 {
-    f("_picture", _picture)("_txtHeader", _txtHeader)("_txtName", _txtName)("_txtItemNo", _txtItemNo);
-    f("_unlockedPanel", _unlockedPanel)("_txtClaimDesc", _txtClaimDesc)("_btnContinue", _btnContinue);
-    f("_infoPanel", _infoPanel);
-    f("_lockedPanel", _lockedPanel)("_txtItemCount", _txtItemCount)("_btnMerge", _btnMerge)("_btnPlay", _btnPlay);
-    f("_claimPanel", _claimPanel)("_singlePrizePanel", _singlePrizePanel)("_txtClaimPrize", _txtClaimPrize);
-    f("_boxPrizePanel", _boxPrizePanel)("_btnClaim", _btnClaim);
-    f("_normalPanelSound", _normalPanelSound)("_unlockPanelSound", _unlockPanelSound);
+    f.FIELDS(_picture, _txtHeader, _txtName, _txtItemNo, _unlockedPanel, _txtClaimDesc, _btnContinue, _infoPanel,
+        _lockedPanel, _txtItemCount, _btnMerge, _btnPlay, _claimPanel, _singlePrizePanel, _txtClaimPrize,
+        _boxPrizePanel, _btnClaim, _normalPanelSound, _unlockPanelSound);
 }

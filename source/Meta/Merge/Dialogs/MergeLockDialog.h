@@ -7,7 +7,7 @@ class MergeLockDialog : public AnimatedUIAsync<MergeLockDialog>
 {
 public:
     void Created() override;
-    void Fields(FieldList& f) override { f("_btnPlay", _btnPlay); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnPlay); }
 
 private:
     Ref<Button> _btnPlay;

@@ -8,4 +8,4 @@ void MergeTabHandler::Created()
         _mergeItems->Show<MergeItem>(ChainOf(*episode, *_mergeGridData));
 }
 
-void MergeTabHandler::Fields(FieldList& f) { f("_mergeItems", _mergeItems); }
+void MergeTabHandler::Fields(FieldList& f) { f.FIELDS(_mergeItems); }

@@ -11,7 +11,7 @@ public:
 
     void Created() override;
     void Destroyed() override;
-    void Fields(FieldList& f) override { f("_btnContinue", _btnContinue); }
+    void Fields(FieldList& f) override { f.FIELDS(_btnContinue); }
 
 private:
     Ref<Button> _btnContinue;

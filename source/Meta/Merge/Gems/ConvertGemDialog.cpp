@@ -46,8 +46,4 @@ Task<> ConvertGemDialog::BtnConvertClicked()
     co_await Caught(_bank->Exchange(BankItem{BankId::Gem, amount}, BankItem{_episode->MergeItemKey, amount}));
 }
 
-void ConvertGemDialog::Fields(FieldList& f)
-{
-    f("_imgIcon", _imgIcon)("_enumeration", _enumeration)("_btnConvert", _btnConvert)("_txtGemCount", _txtGemCount);
-    f("_txtDesc", _txtDesc);
-}
+void ConvertGemDialog::Fields(FieldList& f) { f.FIELDS(_imgIcon, _enumeration, _btnConvert, _txtGemCount, _txtDesc); }

@@ -20,4 +20,4 @@ Task<> GemDialog::BtnMergeClicked()
     _switchTab->Publish({MergeBoard});
 }
 
-void GemDialog::Fields(FieldList& f) { f("_txtGemCount", _txtGemCount)("_btnInfo", _btnInfo)("_btnMerge", _btnMerge); }
+void GemDialog::Fields(FieldList& f) { f.FIELDS(_txtGemCount, _btnInfo, _btnMerge); }

@@ -42,7 +42,4 @@ Task<> MergeAdController::OpenAdPanel()
     dialog->SetReveal(*_reveal);
 }
 
-void MergeAdController::Fields(FieldList& f)
-{
-    f("_btnTimerPanel", _btnTimerPanel)("_txtAdTimer", _txtAdTimer)("_readyPanel", _readyPanel)("_reveal", _reveal);
-}
+void MergeAdController::Fields(FieldList& f) { f.FIELDS(_btnTimerPanel, _txtAdTimer, _readyPanel, _reveal); }

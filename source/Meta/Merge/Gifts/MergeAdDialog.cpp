@@ -51,4 +51,4 @@ void MergeAdDialog::BeginPause()
     _pushManager->SetLocalNotifications();
 }
 
-void MergeAdDialog::Fields(FieldList& f) { f("_btnView", _btnView)("_countdown", _countdown)("_txtTimer", _txtTimer); }
+void MergeAdDialog::Fields(FieldList& f) { f.FIELDS(_btnView, _countdown, _txtTimer); }

@@ -72,4 +72,4 @@ void MergeMagnetController::SetMagnetClaimTs()
     _rewards->ShowRewardItem(BankId::MergeMagnet).Forget();
 }
 
-void MergeMagnetController::Fields(FieldList& f) { f("_btnMagnet", _btnMagnet)("_txtTimer", _txtTimer); }
+void MergeMagnetController::Fields(FieldList& f) { f.FIELDS(_btnMagnet, _txtTimer); }

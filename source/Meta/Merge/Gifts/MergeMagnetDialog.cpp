@@ -21,4 +21,4 @@ void MergeMagnetDialog::ClaimMagnet()
     CloseAnimated();
 }
 
-void MergeMagnetDialog::Fields(FieldList& f) { f("_btnClaim", _btnClaim)("_txtTimer", _txtTimer); }
+void MergeMagnetDialog::Fields(FieldList& f) { f.FIELDS(_btnClaim, _txtTimer); }

@@ -29,8 +29,4 @@ double EggItem::PlayUnlock()
     return _unlockAnim->Length();
 }
 
-void EggItem::Fields(FieldList& f)
-{
-    f("_picture", _picture)("_claimShineObj", _claimShineObj)("_claimBadge", _claimBadge)("_arrow", _arrow);
-    f("_burst", _burst)("_unlockAnim", _unlockAnim);
-}
+void EggItem::Fields(FieldList& f) { f.FIELDS(_picture, _claimShineObj, _claimBadge, _arrow, _burst, _unlockAnim); }

@@ -87,4 +87,4 @@ void EggStrip::ShowClaimed(const std::string& itemId)
     else Owner().FindInParents<MergeDialog>()->CloseDialog();  // their chest opens over the home page
 }
 
-void EggStrip::Fields(FieldList& f) { f("_hss", _hss)("_slots", _slots)("_popUp", _popUp); }
+void EggStrip::Fields(FieldList& f) { f.FIELDS(_hss, _slots, _popUp); }

@@ -55,6 +55,5 @@ void MergeActionPopUp::LateUpdate()
 
 void MergeActionPopUp::Fields(FieldList& f)
 {
-    f("_objPanel", _objPanel)("_panelTrans", _panelTrans)("_bubble", _bubble);
-    f("_btnClose", _btnClose)("_btnClaim", _btnClaim)("_txtCoin", _txtCoin);
+    f.FIELDS(_objPanel, _panelTrans, _bubble, _btnClose, _btnClaim, _txtCoin);
 }

@@ -142,8 +142,4 @@ void MergeDialog::Destroyed()
     AnimatedDialog::Destroyed();
 }
 
-void MergeDialog::Fields(FieldList& f)
-{
-    f("_mergeParentUI", _mergeParentUI)("_boardPlace", _boardPlace)("_eggPanel", _eggPanel);
-    f("_reveal", _reveal)("_strip", _strip)("_btnInfo", _btnInfo);
-}
+void MergeDialog::Fields(FieldList& f) { f.FIELDS(_mergeParentUI, _boardPlace, _eggPanel, _reveal, _strip, _btnInfo); }

@@ -22,5 +22,6 @@ Task<> MergeDialogPrizeAnimation::PlayGemReward(int amount)
 
 void MergeDialogPrizeAnimation::Fields(FieldList& f)
 {
-    f("_parent", _parent)("gemstart", _gemStart)("gem", _gem)("_counter", _counter);
+    f.FIELDS(_parent, _counter);
+    f("gemstart", _gemStart)("gem", _gem);
 }

@@ -177,8 +177,6 @@ Task<> MergeEggPanel::ShowConvertGemDialog()
 
 void MergeEggPanel::Fields(FieldList& f)
 {
-    f("_content", _content)("_imgMergeIcon", _imgMergeIcon)("_mergeBox", _mergeBox)("_txtEgg", _txtEgg);
-    f("_btnAddEgg", _btnAddEgg)("_btnBuyMergeItem", _btnBuyMergeItem)("_btnClaimMergePrize", _btnClaimMergePrize);
-    f("_magnet", _magnet)("_txtMagnetTimer", _txtMagnetTimer)("_addItemSound", _addItemSound);
-    f("_adverts", _adverts)("_reveal", _reveal)("_rewardAnimator", _rewardAnimator);
+    f.FIELDS(_content, _imgMergeIcon, _mergeBox, _txtEgg, _btnAddEgg, _btnBuyMergeItem, _btnClaimMergePrize, _magnet,
+        _txtMagnetTimer, _addItemSound, _adverts, _reveal, _rewardAnimator);
 }

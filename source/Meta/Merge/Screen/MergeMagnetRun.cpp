@@ -72,7 +72,4 @@ void MergeMagnetRun::SilenceMenu(bool isSilent)
         _volumes->SetVolume(key, isSilent ? 0 : _preferences->GetFloat(key, 1), FadeSeconds, false);
 }
 
-void MergeMagnetRun::Fields(FieldList& f)
-{
-    f("_eggPanel", _eggPanel)("_character", _character)("_useAnim", _useAnim)("_magnetSFX", _magnetSFX);
-}
+void MergeMagnetRun::Fields(FieldList& f) { f.FIELDS(_eggPanel, _character, _useAnim, _magnetSFX); }

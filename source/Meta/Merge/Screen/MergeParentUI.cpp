@@ -80,8 +80,6 @@ void MergeParentUI::SetUI()
 
 void MergeParentUI::Fields(FieldList& f)
 {
-    f("_episodeName", _episodeName)("_btnPreviousEpisode", _btnPreviousEpisode)("_btnNextEpisode", _btnNextEpisode);
-    f("_previousEpisodeBadge", _previousEpisodeBadge)("_nextEpisodeBadge", _nextEpisodeBadge);
-    f("_curtain", _curtain)("_lockPanel", _lockPanel)("_txtUnlockLevel", _txtUnlockLevel)(
-        "_comingSoonPanel", _comingSoonPanel);
+    f.FIELDS(_episodeName, _btnPreviousEpisode, _btnNextEpisode, _previousEpisodeBadge, _nextEpisodeBadge, _curtain,
+        _lockPanel, _txtUnlockLevel, _comingSoonPanel);
 }

@@ -129,6 +129,5 @@ Task<> MergePrizeReveal::PlayTrailParticle(Vector3 start, std::vector<Vector3> t
 
 void MergePrizeReveal::Fields(FieldList& f)
 {
-    f("_backAnim", _backAnim)("_prizePointParent", _prizePointParent)("_particleStartTrans", _particleStartTrans);
-    f("_starParticle", _starParticle)("_burstParent", _burstParent)("_moveEndSFX", _moveEndSFX);
+    f.FIELDS(_backAnim, _prizePointParent, _particleStartTrans, _starParticle, _burstParent, _moveEndSFX);
 }

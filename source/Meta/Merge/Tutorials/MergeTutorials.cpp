@@ -102,7 +102,7 @@ void MergeScreenTutorial::MarkPassed(const char* id)
 void MergeScreenTutorial::Fields(FieldList& f)
 {
     MenuTutorial::Fields(f);
-    f("_shownButton", _shownButton)("_holdsBoard", _holdsBoard)("_board", _board);
+    f.FIELDS(_shownButton, _holdsBoard, _board);
 }
 
 // ---- eggs ----

@@ -50,5 +50,5 @@ AvatarData AvatarTabHandler::ChosenWith(AvatarType type, std::string avatar) con
 void AvatarTabHandler::Fields(FieldList& f)
 {
     ProfileTabHandler::Fields(f);
-    f("_imageItem", _imageItem)("_avatarItem", _avatarItem);
+    f.FIELDS(_imageItem, _avatarItem);
 }

@@ -29,5 +29,5 @@ void BadgeTabHandler::Select(const ProfileBadgeItem& item, const AvatarDef& badg
 void BadgeTabHandler::Fields(FieldList& f)
 {
     ProfileTabHandler::Fields(f);
-    f("_badgeItem", _badgeItem);
+    f.FIELDS(_badgeItem);
 }

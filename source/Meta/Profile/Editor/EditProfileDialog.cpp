@@ -36,6 +36,5 @@ Task<> EditProfileDialog::BtnSaveChange()
 
 void EditProfileDialog::Fields(FieldList& f)
 {
-    f("_preview", _preview)("_txtUserName", _txtUserName)("_btnSave", _btnSave);
-    f("_btnAvatars", _btnAvatars)("_btnBadges", _btnBadges)("_tabController", _tabController);
+    f.FIELDS(_preview, _txtUserName, _btnSave, _btnAvatars, _btnBadges, _tabController);
 }

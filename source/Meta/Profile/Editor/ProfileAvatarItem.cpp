@@ -19,5 +19,5 @@ std::string ProfileAvatarItem::UnlockText() const { return _dynamicTexts->GetTex
 void ProfileAvatarItem::Fields(FieldList& f)
 {
     ProfileItem::Fields(f);
-    f("_txtUnlock", _txtUnlock);
+    f.FIELDS(_txtUnlock);
 }

@@ -24,5 +24,5 @@ void ProfileBadgeItem::SelectAvatar()
 void ProfileBadgeItem::Fields(FieldList& f)
 {
     ProfileItem::Fields(f);
-    f("_badgeObj", _badgeObj);
+    f.FIELDS(_badgeObj);
 }

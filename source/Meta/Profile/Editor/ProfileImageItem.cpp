@@ -38,5 +38,5 @@ Task<> ProfileImageItem::SignIn()
 void ProfileImageItem::Fields(FieldList& f)
 {
     ProfileItem::Fields(f);
-    f("_txtProvider", _txtProvider);
+    f.FIELDS(_txtProvider);
 }

@@ -24,7 +24,4 @@ void ProfileItem::Show(const Emblem& picture, bool isLocked)
     for (Image* part : _picture->Owner().AllInChildren<Image>()) part->Grey = isLocked;
 }
 
-void ProfileItem::Fields(FieldList& f)
-{
-    f("_picture", _picture)("_lockPanel", _lockPanel)("_btnSelect", _btnSelect)("_selectedBorder", _selectedBorder);
-}
+void ProfileItem::Fields(FieldList& f) { f.FIELDS(_picture, _lockPanel, _btnSelect, _selectedBorder); }

@@ -24,4 +24,4 @@ void ProfileTabHandler::Choose(const ProfileItem& item, AvatarData avatar)
     _editProfileDialog->SetUserAvatar(std::move(avatar));
 }
 
-void ProfileTabHandler::Fields(FieldList& f) { f("_parent", _parent)("_scroll", _scroll); }
+void ProfileTabHandler::Fields(FieldList& f) { f.FIELDS(_parent, _scroll); }

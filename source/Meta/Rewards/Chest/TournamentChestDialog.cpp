@@ -75,9 +75,8 @@ Task<> TournamentChestDialog::Claim()
 
 void TournamentChestDialog::Fields(FieldList& f)
 {
-    f("_gridParent", _gridParent)("_chestRow", _chestRow)("_chestItem", _chestItem)("_mouth", _mouth);
-    f("_startAnim", _startAnim)("_loopAnim", _loopAnim)("_open8Anim", _open8Anim)("_claim8Anim", _claim8Anim);
-    f("_btnNextStep", _btnNextStep)("_txtReward", _txtReward)("_showStartAnim", _showStartAnim);
+    f.FIELDS(_gridParent, _chestRow, _chestItem, _mouth, _startAnim, _loopAnim, _open8Anim, _claim8Anim, _btnNextStep,
+        _txtReward, _showStartAnim);
 }
 
 void TournamentChestDialog::Actions(ActionList& a) { a("ContinueOpenBox", &TournamentChestDialog::ShowItems); }

@@ -42,7 +42,4 @@ Task<> TournamentChestItem::Claim()
     return _rewardItem->Fly();
 }
 
-void TournamentChestItem::Fields(FieldList& f)
-{
-    f("_parentObj", _parentObj)("_itemParent", _itemParent)("_particlesObj", _particlesObj);
-}
+void TournamentChestItem::Fields(FieldList& f) { f.FIELDS(_parentObj, _itemParent, _particlesObj); }

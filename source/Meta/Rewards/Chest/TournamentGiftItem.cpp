@@ -17,4 +17,4 @@ void TournamentGiftItem::SetPlayItemData(int factor, const std::string& id)
     _icon->SetText(Format("x{0}", factor));
 }
 
-void TournamentGiftItem::Fields(FieldList& f) { f("_icon", _icon)("_plusObj", _plusObj); }
+void TournamentGiftItem::Fields(FieldList& f) { f.FIELDS(_icon, _plusObj); }

@@ -59,6 +59,5 @@ void TournamentGiftPanel::KeepOnScreen()
 
 void TournamentGiftPanel::Fields(FieldList& f)
 {
-    f("_panelTrans", _panelTrans)("_layoutGroup", _layoutGroup)("_giftItem", _giftItem)("_btnClose", _btnClose);
-    f("_maxColumnItems", _maxColumnItems);
+    f.FIELDS(_panelTrans, _layoutGroup, _giftItem, _btnClose, _maxColumnItems);
 }

@@ -24,4 +24,4 @@ Task<> GameRewardItem::Land(Task<> play, CancelToken ct)
     Dispose();
 }
 
-void GameRewardItem::Fields(FieldList& f) { f("_icon", _icon); }
+void GameRewardItem::Fields(FieldList& f) { f.FIELDS(_icon); }

@@ -27,7 +27,7 @@ void BadgeUnlockedRewardItem::SetItemData(const std::string& badgeId)
 void BadgeUnlockedRewardItem::Fields(FieldList& f)
 {
     TweenRewardItem::Fields(f);
-    f("_imgBadgeIcon", _imgBadgeIcon);
+    f.FIELDS(_imgBadgeIcon);
 }
 
 Task<> SequencerRewardItem::Play(CancelToken ct, Ref<SceneObject>) { co_await _sequencerController->Play().Done(ct); }
@@ -35,7 +35,7 @@ Task<> SequencerRewardItem::Play(CancelToken ct, Ref<SceneObject>) { co_await _s
 void SequencerRewardItem::Fields(FieldList& f)
 {
     GameRewardItem::Fields(f);
-    f("_sequencerController", _sequencerController);
+    f.FIELDS(_sequencerController);
 }
 
 Task<> PlayButtonRewardItem::Play(CancelToken ct, Ref<SceneObject> targetOverride)

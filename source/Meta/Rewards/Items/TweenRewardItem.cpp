@@ -90,9 +90,6 @@ bool TweenRewardItem::IsInfiniteItem() const { return BankId::IsUnlimited(ItemId
 void TweenRewardItem::Fields(FieldList& f)
 {
     GameRewardItem::Fields(f);
-    f("_fadeInDuration", _fadeInDuration)("_moveDuration", _moveDuration)("_finalScale", _finalScale);
-    f("_circleRadius", _circleRadius)("_circleFactor", _circleFactor)("_bottomCurve", _bottomCurve);
-    f("_showCounter", _showCounter)("_alwaysShowCounter", _alwaysShowCounter)("_counterPrefix", _counterPrefix);
-    f("_showFactor", _showFactor)("_factorAnim", _factorAnim)("_txtFactor", _txtFactor);
-    f("_collectSFX", _collectSFX)("_parent", _parent)("_particleTrans", _particleTrans);
+    f.FIELDS(_fadeInDuration, _moveDuration, _finalScale, _circleRadius, _circleFactor, _bottomCurve, _showCounter,
+        _alwaysShowCounter, _counterPrefix, _showFactor, _factorAnim, _txtFactor, _collectSFX, _parent, _particleTrans);
 }

@@ -53,4 +53,4 @@ void ChatDividers::EndLayout()
     for (size_t i = _placedDates; i < _dates.size(); ++i) _dates[i]->Owner().SetActive(false);
 }
 
-void ChatDividers::Fields(FieldList& f) { f("_content", _content)("_dateRow", _dateRow)("_unreadRow", _unreadRow); }
+void ChatDividers::Fields(FieldList& f) { f.FIELDS(_content, _dateRow, _unreadRow); }

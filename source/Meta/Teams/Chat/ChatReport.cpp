@@ -27,8 +27,4 @@ void ChatReport::OnDisabled()
     if (_reportPanel) _reportPanel->SetActive(false);
 }
 
-void ChatReport::Fields(FieldList& f)
-{
-    f("_btnOpenReport", _btnOpenReport)("_btnClose", _btnClose)("_btnReport", _btnReport);
-    f("_reportPanel", _reportPanel);
-}
+void ChatReport::Fields(FieldList& f) { f.FIELDS(_btnOpenReport, _btnClose, _btnReport, _reportPanel); }

@@ -44,8 +44,4 @@ void ChatStickerManager::RefreshStickerPanel()
     });
 }
 
-void ChatStickerManager::Fields(FieldList& f)
-{
-    f("_stickerPanel", _stickerPanel)("_scrollRect", _scrollRect)("_cells", _cells)("_btnOpen", _btnOpen);
-    f("_btnClose", _btnClose);
-}
+void ChatStickerManager::Fields(FieldList& f) { f.FIELDS(_stickerPanel, _scrollRect, _cells, _btnOpen, _btnClose); }

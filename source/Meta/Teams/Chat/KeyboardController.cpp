@@ -19,7 +19,4 @@ void KeyboardController::OnShowKeyboard(float pixels)
     _board->ForceScrollDown();
 }
 
-void KeyboardController::Fields(FieldList& f)
-{
-    f("_chatTrans", _chatTrans)("_board", _board)("_scrollOffset", _scrollOffset);
-}
+void KeyboardController::Fields(FieldList& f) { f.FIELDS(_chatTrans, _board, _scrollOffset); }

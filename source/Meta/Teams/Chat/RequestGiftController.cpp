@@ -63,8 +63,4 @@ bool RequestGiftController::IsCoolingDown() const
     return _membership->NextGiftRequestTime() > _onlineTime->UtcNowOffset();
 }
 
-void RequestGiftController::Fields(FieldList& f)
-{
-    f("_requestGiftButton", _requestGiftButton)("_btnRequestGiftDeactive", _btnRequestGiftDeactive);
-    f("_giftTimer", _giftTimer);
-}
+void RequestGiftController::Fields(FieldList& f) { f.FIELDS(_requestGiftButton, _btnRequestGiftDeactive, _giftTimer); }

@@ -342,8 +342,6 @@ void TeamChatBoard::ShowRowsInSight()
 
 void TeamChatBoard::Fields(FieldList& f)
 {
-    f("_scroll", _scroll)("_dividers", _dividers)("_emptyPanel", _emptyPanel)("_spacing", _spacing)(
-        "_textRow", _textRow);
-    f("_myTextRow", _myTextRow)("_stickerRow", _stickerRow)("_myStickerRow", _myStickerRow)("_eventRow", _eventRow);
-    f("_giftRow", _giftRow)("_myGiftRow", _myGiftRow)("_passRow", _passRow)("_myPassRow", _myPassRow);
+    f.FIELDS(_scroll, _dividers, _emptyPanel, _spacing, _textRow, _myTextRow, _stickerRow, _myStickerRow, _eventRow,
+        _giftRow, _myGiftRow, _passRow, _myPassRow);
 }

@@ -281,7 +281,6 @@ void TeamChatPanel::RemoveKeptMessage()
 
 void TeamChatPanel::Fields(FieldList& f)
 {
-    f("_board", _board)("_downPanel", _downPanel)("_txtInputMessage", _txtInputMessage)("_btnSend", _btnSend);
-    f("_stickerManager", _stickerManager)("_giftRequests", _giftRequests)("_editPanel", _editPanel);
-    f("_btnCancelEdit", _btnCancelEdit)("_btnDeleteMessage", _btnDeleteMessage);
+    f.FIELDS(_board, _downPanel, _txtInputMessage, _btnSend, _stickerManager, _giftRequests, _editPanel, _btnCancelEdit,
+        _btnDeleteMessage);
 }

@@ -52,4 +52,4 @@ Task<Response> CreateTeamPage::Create(CreateTeamDTO team)
     co_return co_await Caught(_teamsApi->CreateTeam(team));
 }
 
-void CreateTeamPage::Fields(FieldList& f) { f("_form", _form)("_create", _create)("_txtPrice", _txtPrice); }
+void CreateTeamPage::Fields(FieldList& f) { f.FIELDS(_form, _create, _txtPrice); }

@@ -44,4 +44,4 @@ Task<> EditTeamDialog::OnSaveClick()
     if (Exists()) CloseAnimated();
 }
 
-void EditTeamDialog::Fields(FieldList& f) { f("_form", _form)("_save", _save); }
+void EditTeamDialog::Fields(FieldList& f) { f.FIELDS(_form, _save); }

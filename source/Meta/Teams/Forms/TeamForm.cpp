@@ -58,6 +58,5 @@ void TeamForm::SelectLogo(std::string id)
 
 void TeamForm::Fields(FieldList& f)
 {
-    f("_chooseLogo", _chooseLogo)("_teamName", _teamName)("_description", _description)("_teamType", _teamType);
-    f("_requiredLevel", _requiredLevel)("_selectedLogo", _selectedLogo);
+    f.FIELDS(_chooseLogo, _teamName, _description, _teamType, _requiredLevel, _selectedLogo);
 }

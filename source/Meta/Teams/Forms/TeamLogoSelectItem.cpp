@@ -12,4 +12,4 @@ void TeamLogoSelectItem::Show(const Emblem& logo, std::function<void()> selected
     Owner().Get<Button>().AddListener(std::move(selected), Life());
 }
 
-void TeamLogoSelectItem::Fields(FieldList& f) { f("_image", _image); }
+void TeamLogoSelectItem::Fields(FieldList& f) { f.FIELDS(_image); }

@@ -18,4 +18,4 @@ void TeamLogoSelectPage::Created()
     });
 }
 
-void TeamLogoSelectPage::Fields(FieldList& f) { f("_items", _items); }
+void TeamLogoSelectPage::Fields(FieldList& f) { f.FIELDS(_items); }

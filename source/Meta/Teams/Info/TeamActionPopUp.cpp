@@ -47,6 +47,5 @@ void TeamActionPopUp::Close() { ClosePopUp(Owner()); }
 
 void TeamActionPopUp::Fields(FieldList& f)
 {
-    f("_close", _close)("_kick", _kick)("_promote", _promote)("_demote", _demote)("_viewProfile", _viewProfile);
-    f("_popUpTransform", _popUpTransform);
+    f.FIELDS(_close, _kick, _promote, _demote, _viewProfile, _popUpTransform);
 }

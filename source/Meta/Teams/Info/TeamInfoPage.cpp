@@ -223,8 +223,6 @@ Task<> TeamInfoPage::ViewUserProfile(std::string userId)
 
 void TeamInfoPage::Fields(FieldList& f)
 {
-    f("_name", _name)("_description", _description)("_capacity", _capacity)("_teamScore", _teamScore);
-    f("_requiredLevel", _requiredLevel)("_teamType", _teamType)("_activity", _activity)("_teamLogo", _teamLogo);
-    f("_leave", _leave)("_join", _join)("_edit", _edit)("_teamMembers", _teamMembers);
-    f("_teamActionPopUp", _teamActionPopUp);
+    f.FIELDS(_name, _description, _capacity, _teamScore, _requiredLevel, _teamType, _activity, _teamLogo, _leave, _join,
+        _edit, _teamMembers, _teamActionPopUp);
 }

@@ -26,4 +26,4 @@ void TeamMemberRowView::UpdateContent(const TeamMember& member, int rank, std::f
     _requestMark->SetActive(member.Role == TeamRole::JoinRequest);
 }
 
-void TeamMemberRowView::Fields(FieldList& f) { f("_role", _role)("_helps", _helps)("_requestMark", _requestMark); }
+void TeamMemberRowView::Fields(FieldList& f) { f.FIELDS(_role, _helps, _requestMark); }

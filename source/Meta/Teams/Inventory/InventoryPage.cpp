@@ -40,6 +40,5 @@ Task<> InventoryPage::Btn_Request_Click()
 
 void InventoryPage::Fields(FieldList& f)
 {
-    f("_userInventoryListView", _userInventoryListView)("_txtTotalFreeLives", _txtTotalFreeLives);
-    f("_requestGiftPanel", _requestGiftPanel)("_btnRequest", _btnRequest);
+    f.FIELDS(_userInventoryListView, _txtTotalFreeLives, _requestGiftPanel, _btnRequest);
 }

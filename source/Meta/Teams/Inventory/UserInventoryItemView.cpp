@@ -38,4 +38,4 @@ bool UserInventoryItemView::HasRoomForHeart() const
            BankUtility::GetMaxCapacity(_bankDef->Currencies.at(BankId::Heart), *_userWallet, now);
 }
 
-void UserInventoryItemView::Fields(FieldList& f) { f("_txtUserName", _txtUserName)("_btnAdd", _btnAdd); }
+void UserInventoryItemView::Fields(FieldList& f) { f.FIELDS(_txtUserName, _btnAdd); }

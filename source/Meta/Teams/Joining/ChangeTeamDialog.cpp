@@ -50,6 +50,5 @@ Task<> ChangeTeamDialog::Btn_Yes_Click()
 
 void ChangeTeamDialog::Fields(FieldList& f)
 {
-    f("_imgCurrentTeamLogo", _imgCurrentTeamLogo)("_imgNewTeamLogo", _imgNewTeamLogo);
-    f("_txtCurrentTeamName", _txtCurrentTeamName)("_txtNewTeamName", _txtNewTeamName)("_btnYes", _btnYes);
+    f.FIELDS(_imgCurrentTeamLogo, _imgNewTeamLogo, _txtCurrentTeamName, _txtNewTeamName, _btnYes);
 }

@@ -17,4 +17,4 @@ Task<> JoinTeamDialog::BtnTeamClicked()
     _switchTab->Publish({TeamTabIndex});
 }
 
-void JoinTeamDialog::Fields(FieldList& f) { f("_btnTeam", _btnTeam); }
+void JoinTeamDialog::Fields(FieldList& f) { f.FIELDS(_btnTeam); }

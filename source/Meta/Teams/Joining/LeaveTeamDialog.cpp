@@ -13,4 +13,4 @@ void LeaveTeamDialog::SetCallback(std::function<void()> action)
         Life());
 }
 
-void LeaveTeamDialog::Fields(FieldList& f) { f("_btnYes", _btnYes); }
+void LeaveTeamDialog::Fields(FieldList& f) { f.FIELDS(_btnYes); }

@@ -40,5 +40,5 @@ void SearchTeamPage::Clear()
 void SearchTeamPage::Fields(FieldList& f)
 {
     TeamListPageBase::Fields(f);
-    f("_search", _search)("_clearSearch", _clearSearch)("_searchInput", _searchInput);
+    f.FIELDS(_search, _clearSearch, _searchInput);
 }

@@ -77,4 +77,4 @@ void TeamListPageBase::TellFailure(const Response& response)
     _toast->Show(_texts->GetText(_texts->Has(fault) ? fault : "ServerError"));
 }
 
-void TeamListPageBase::Fields(FieldList& f) { f("_recyclingList", _recyclingList)("_loadPanel", _loadPanel); }
+void TeamListPageBase::Fields(FieldList& f) { f.FIELDS(_recyclingList, _loadPanel); }

@@ -36,8 +36,4 @@ void TeamRowView::SetItemUI()
     _btnPending->Owner().SetActive(isPending);
 }
 
-void TeamRowView::Fields(FieldList& f)
-{
-    f("_name", _name)("_capacity", _capacity)("_view", _view)("_btnPending", _btnPending)("_logo", _logo);
-    f("_closedMark", _closedMark);
-}
+void TeamRowView::Fields(FieldList& f) { f.FIELDS(_name, _capacity, _view, _btnPending, _logo, _closedMark); }

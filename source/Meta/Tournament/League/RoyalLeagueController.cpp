@@ -84,6 +84,5 @@ Task<> RoyalLeagueController::BtnTournamentClicked()
 
 void RoyalLeagueController::Fields(FieldList& f)
 {
-    f("_btnTournament", _btnTournament)("_btnMiniPanel", _btnMiniPanel);
-    f("_rankPanel", _rankPanel)("_txtRank", _txtRank)("_timer", _timer);
+    f.FIELDS(_btnTournament, _btnMiniPanel, _rankPanel, _txtRank, _timer);
 }

@@ -69,5 +69,5 @@ Task<> RoyalLeagueLeaderboard::BtnClaimClicked()
 void RoyalLeagueLeaderboard::Fields(FieldList& f)
 {
     LeaderboardHandler::Fields(f);
-    f("_dialog", _dialog)("_chestDialogs", _chestDialogs);
+    f.FIELDS(_dialog, _chestDialogs);
 }

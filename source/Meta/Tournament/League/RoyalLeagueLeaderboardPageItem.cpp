@@ -14,5 +14,5 @@ void RoyalLeagueLeaderboardPageItem::SetPrize(std::span<const BankItem> prize)
 void RoyalLeagueLeaderboardPageItem::Fields(FieldList& f)
 {
     LeaderboardPageItem::Fields(f);
-    f("_prize", _prize);
+    f.FIELDS(_prize);
 }

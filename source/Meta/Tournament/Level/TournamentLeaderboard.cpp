@@ -78,5 +78,5 @@ Task<> TournamentLeaderboard::EnterNext()
 void TournamentLeaderboard::Fields(FieldList& f)
 {
     LeaderboardHandler::Fields(f);
-    f("_dialog", _dialog)("_chestDialogs", _chestDialogs);
+    f.FIELDS(_dialog, _chestDialogs);
 }

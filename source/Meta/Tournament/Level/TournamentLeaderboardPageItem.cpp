@@ -26,5 +26,5 @@ void TournamentLeaderboardPageItem::SetItemData(const LeaderboardRecord& record,
 void TournamentLeaderboardPageItem::Fields(FieldList& f)
 {
     LeaderboardPageItem::Fields(f);
-    f("_btnGift", _btnGift)("_imgPrize", _imgPrize)("_prizeSprites", _prizeSprites);
+    f.FIELDS(_btnGift, _imgPrize, _prizeSprites);
 }

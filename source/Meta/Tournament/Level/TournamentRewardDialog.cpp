@@ -34,5 +34,5 @@ Task<> TournamentRewardDialog::BtnCloseClicked()
 void TournamentRewardDialog::Fields(FieldList& f)
 {
     AnimatedDialog::Fields(f);
-    f("_giftIcon", _giftIcon);
+    f.FIELDS(_giftIcon);
 }

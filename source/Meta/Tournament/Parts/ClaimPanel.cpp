@@ -37,7 +37,6 @@ void ClaimPanel::Hide() { Owner().SetActive(false); }
 
 void ClaimPanel::Fields(FieldList& f)
 {
-    f("_btnClaim", _btnClaim)("_claimObj", _claimObj)("_continueObj", _continueObj);
-    f("_rankPanel", _rankPanel)("_prizePanel", _prizePanel)("_betterLuckPanel", _betterLuckPanel);
-    f("_readyPanel", _readyPanel)("_txtRank", _txtRank)("_imgPrize", _imgPrize)("_prizeSprites", _prizeSprites);
+    f.FIELDS(_btnClaim, _claimObj, _continueObj, _rankPanel, _prizePanel, _betterLuckPanel, _readyPanel, _txtRank,
+        _imgPrize, _prizeSprites);
 }

@@ -31,5 +31,5 @@ Task<> TournamentDialog::HideDialog()
 void TournamentDialog::Fields(FieldList& f)
 {
     AnimatedDialog::Fields(f);
-    f("_timer", _timer)("_claimPanel", _claimPanel);
+    f.FIELDS(_timer, _claimPanel);
 }

@@ -20,5 +20,5 @@ Task<> TournamentPrompt::ShowTimer()
 void TournamentPrompt::Fields(FieldList& f)
 {
     AnimatedDialog::Fields(f);
-    f("_countdown", _countdown)("_btnProceed", _btnProceed);
+    f.FIELDS(_countdown, _btnProceed);
 }

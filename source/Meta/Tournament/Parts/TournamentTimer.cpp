@@ -25,8 +25,4 @@ void TournamentTimer::ShowTexts(bool finished)
     if (_finishedHint) _finishedHint->SetActive(finished);
 }
 
-void TournamentTimer::Fields(FieldList& f)
-{
-    f("_countdown", _countdown)("_finishedPanel", _finishedPanel);
-    f("_runningHint", _runningHint)("_finishedHint", _finishedHint);
-}
+void TournamentTimer::Fields(FieldList& f) { f.FIELDS(_countdown, _finishedPanel, _runningHint, _finishedHint); }

@@ -30,4 +30,4 @@ void MemberRanking::SetRow(SceneObject& row, size_t index) const
     else item.ShowSeparator();
 }
 
-void MemberRanking::Fields(FieldList& f) { f("_list", _list); }
+void MemberRanking::Fields(FieldList& f) { f.FIELDS(_list); }

@@ -26,5 +26,5 @@ bool MemberRankingItem::MayHaveMedal(const LeaderboardRecord& record) const { re
 void MemberRankingItem::Fields(FieldList& f)
 {
     LeaderboardPageItem::Fields(f);
-    f("_prize", _prize)("_separator", _separator);
+    f.FIELDS(_prize, _separator);
 }

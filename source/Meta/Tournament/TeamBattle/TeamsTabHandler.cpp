@@ -24,4 +24,4 @@ int TeamsTabHandler::GetMyTeamRank() const
     return own != _records.end() && own->Score != 0 ? own->Rank : 0;
 }
 
-void TeamsTabHandler::Fields(FieldList& f) { f("_list", _list); }
+void TeamsTabHandler::Fields(FieldList& f) { f.FIELDS(_list); }

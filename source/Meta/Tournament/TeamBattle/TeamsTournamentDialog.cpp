@@ -90,7 +90,5 @@ Task<> TeamsTournamentDialog::ClaimTournamentReward()
 void TeamsTournamentDialog::Fields(FieldList& f)
 {
     TournamentDialog::Fields(f);
-    f("_loadPanel", _loadPanel)("_tabController", _tabController);
-    f("_teamsTabHandler", _teamsTabHandler)("_myTeamsTabHandler", _myTeamsTabHandler);
-    f("_teamsRewardChests", _teamsRewardChests)("_myTeamRewardChest", _myTeamRewardChest);
+    f.FIELDS(_loadPanel, _tabController, _teamsTabHandler, _myTeamsTabHandler, _teamsRewardChests, _myTeamRewardChest);
 }

@@ -27,5 +27,5 @@ bool TeamsTournamentTeamItem::MayHaveMedal(const TeamLeaderboardRecord& data) co
 void TeamsTournamentTeamItem::Fields(FieldList& f)
 {
     TeamLeaderboardItem::Fields(f);
-    f("_prize", _prize);
+    f.FIELDS(_prize);
 }

@@ -117,7 +117,6 @@ Task<> InTeamTournamentDialog::ClaimTournamentPrize()
 void InTeamTournamentDialog::Fields(FieldList& f)
 {
     TournamentDialog::Fields(f);
-    f("_loadPanel", _loadPanel)("_teamPanel", _teamPanel)("_progress", _progress)("_members", _members);
-    f("_txtTeamName", _txtTeamName)("_txtTeamDes", _txtTeamDes)("_imgTeamIcon", _imgTeamIcon);
-    f("_emblem", _emblem)("_chestDialogs", _chestDialogs);
+    f.FIELDS(
+        _loadPanel, _teamPanel, _progress, _members, _txtTeamName, _txtTeamDes, _imgTeamIcon, _emblem, _chestDialogs);
 }

@@ -75,7 +75,6 @@ Task<> TeamChestGift::PlayToasts()
 
 void TeamChestGift::Fields(FieldList& f)
 {
-    f("_index", _index)("_imgIcon", _imgIcon)("_claimedSprite", _claimedSprite)("_txtScore", _txtScore);
-    f("_readyPanel", _readyPanel)("_claimPanel", _claimPanel)("_toastPlace", _toastPlace)("_toast", _toast);
-    f("_readySound", _readySound)("_openSound", _openSound)("_delayBetweenItems", _delayBetweenItems);
+    f.FIELDS(_index, _imgIcon, _claimedSprite, _txtScore, _readyPanel, _claimPanel, _toastPlace, _toast, _readySound,
+        _openSound, _delayBetweenItems);
 }

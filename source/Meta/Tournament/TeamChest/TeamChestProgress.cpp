@@ -58,4 +58,4 @@ Task<bool> TeamChestProgress::OpenReachedChests()
     co_return true;
 }
 
-void TeamChestProgress::Fields(FieldList& f) { f("_bar", _bar)("_gifts", _gifts); }
+void TeamChestProgress::Fields(FieldList& f) { f.FIELDS(_bar, _gifts); }

@@ -5,10 +5,7 @@
 
 const NameTable& NamesOf(UnlockType) { return EnumTable<UnlockType>(); }
 
-void AvatarDef::Fields(FieldList& f)
-{
-    f("Id", Id)("Avatar", Avatar)("UnlockType", UnlockType)("UnlockLevel", UnlockLevel)("UnlockAt", UnlockAt);
-}
+void AvatarDef::Fields(FieldList& f) { f.FIELDS(Id, Avatar, UnlockType, UnlockLevel, UnlockAt); }
 
 Task<Emblem> AvatarList::GetAvatar(AvatarData data)
 {
@@ -25,7 +22,4 @@ const Emblem& AvatarList::FindOrDefault(std::string_view id, std::span<const Ava
     return fallback;
 }
 
-void AvatarList::Fields(FieldList& f)
-{
-    f("DefaultAvatar", DefaultAvatar)("Avatars", Avatars)("DefaultBadge", DefaultBadge)("Badges", Badges);
-}
+void AvatarList::Fields(FieldList& f) { f.FIELDS(DefaultAvatar, Avatars, DefaultBadge, Badges); }

@@ -35,8 +35,4 @@ void AvatarPanel::SetBorderStyle(const AvatarData& data)
     _normalBorderObj->SetActive(!isGolden);
 }
 
-void AvatarPanel::Fields(FieldList& f)
-{
-    f("_imgAvatar", _imgAvatar)("_imgBadge", _imgBadge);
-    f("_normalBorderObj", _normalBorderObj)("_goldenBorderObj", _goldenBorderObj);
-}
+void AvatarPanel::Fields(FieldList& f) { f.FIELDS(_imgAvatar, _imgBadge, _normalBorderObj, _goldenBorderObj); }

@@ -9,5 +9,5 @@ struct Emblem
     PictureRef Ground, Figure;
 
     bool operator==(const Emblem&) const = default;
-    void Fields(FieldList& f) { f("Ground", Ground)("Figure", Figure); }
+    void Fields(FieldList& f) { f.FIELDS(Ground, Figure); }
 };

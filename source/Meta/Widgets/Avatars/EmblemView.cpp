@@ -9,4 +9,4 @@ void EmblemView::Show(const Emblem& emblem)
     _figure->SetEnabled(bool(emblem.Figure));  // an image without a picture is a plain field
 }
 
-void EmblemView::Fields(FieldList& f) { f("_ground", _ground)("_figure", _figure); }
+void EmblemView::Fields(FieldList& f) { f.FIELDS(_ground, _figure); }

@@ -11,7 +11,7 @@ public:
         std::string Id;
         Emblem Logo;
 
-        void Fields(FieldList& f) { f("Id", Id)("Logo", Logo); }
+        void Fields(FieldList& f) { f.FIELDS(Id, Logo); }
     };
 
     Emblem NoTeamLogo, DefaultLogo;
@@ -26,5 +26,5 @@ public:
         return DefaultLogo;
     }
 
-    void Fields(FieldList& f) { f("NoTeamLogo", NoTeamLogo)("DefaultLogo", DefaultLogo)("Logos", Logos); }
+    void Fields(FieldList& f) { f.FIELDS(NoTeamLogo, DefaultLogo, Logos); }
 };

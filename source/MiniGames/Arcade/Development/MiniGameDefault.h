@@ -17,5 +17,5 @@ public:
     virtual void AfterTutorial() {}  // the player has tapped the sentence away
     virtual void Retry() {}
 
-    void Fields(FieldList& f) override { f("Tutorial", Tutorial); }
+    void Fields(FieldList& f) override { f.FIELDS(Tutorial); }
 };

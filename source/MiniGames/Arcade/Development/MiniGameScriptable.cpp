@@ -41,7 +41,7 @@ void MiniGameScriptable::Created()
 // Its lessons and dialogs would open over the list.
 void MiniGameScriptable::KeepMenuQuiet() { _stateChanged->Publish({true}); }
 
-void MiniGameScriptable::Fields(FieldList& f) { f("_list", _list)("_btnClose", _btnClose); }
+void MiniGameScriptable::Fields(FieldList& f) { f.FIELDS(_list, _btnClose); }
 
 Task<> LaunchMiniGame(Scope& project, std::string name)
 {

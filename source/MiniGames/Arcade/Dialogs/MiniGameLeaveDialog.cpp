@@ -7,4 +7,4 @@ void MiniGameLeaveDialog::Created()
     _btnLeave->AddListener([this] { _chosen = Choice::Leave; }, Life());
 }
 
-void MiniGameLeaveDialog::Fields(FieldList& f) { f("_btnStay", _btnStay)("_btnLeave", _btnLeave); }
+void MiniGameLeaveDialog::Fields(FieldList& f) { f.FIELDS(_btnStay, _btnLeave); }

@@ -6,8 +6,7 @@
 
 void MiniGameReplayDialog::Fields(FieldList& f)
 {
-    f("_btnReplay", _btnReplay)("_descriptionText", _descriptionText)("_thumbnailParent", _thumbnailParent);
-    f("_usualPicture", _usualPicture);
+    f.FIELDS(_btnReplay, _descriptionText, _thumbnailParent, _usualPicture);
 }
 
 void MiniGameReplayDialog::SetReplayData(

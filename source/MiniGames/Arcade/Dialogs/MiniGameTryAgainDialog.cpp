@@ -32,9 +32,7 @@ void MiniGameTryAgainDialog::Started()
 
 void MiniGameTryAgainDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle)("_txtClaim", _txtClaim);
-    f("_won", _won)("_missed", _missed)("_missColour", _missColour);
-    f("_prizeBoard", _prizeBoard)("_prizeItem", _prizeItem)("_plusObj", _plusObj)("_btnClaim", _btnClaim);
+    f.FIELDS(_txtTitle, _txtClaim, _won, _missed, _missColour, _prizeBoard, _prizeItem, _plusObj, _btnClaim);
 }
 
 Task<> MiniGameTryAgainDialog::ClaimPrize()

@@ -24,10 +24,7 @@ void MiniGameWinDialog::CloseAnimated()
     CloseAnimatedAsync().Forget();
 }
 
-void MiniGameWinDialog::Fields(FieldList& f)
-{
-    f("_button", _button)("_txtScore", _txtScore)("_txtContent", _txtContent)("_icon", _icon);
-}
+void MiniGameWinDialog::Fields(FieldList& f) { f.FIELDS(_button, _txtScore, _txtContent, _icon); }
 
 Task<> PlayWinDialog(Component& game, MiniGameWinDialog::Params params)
 {

@@ -34,8 +34,7 @@ void PlayMiniGameDialog::Created()
 
 void PlayMiniGameDialog::Fields(FieldList& f)
 {
-    f("_btnPlay", _btnPlay)("_freePlayPanel", _freePlayPanel)("_gemPlayPanel", _gemPlayPanel);
-    f("_thumbnailParent", _thumbnailParent)("_txtTitle", _txtTitle)("_txtDesc", _txtDesc);
+    f.FIELDS(_btnPlay, _freePlayPanel, _gemPlayPanel, _thumbnailParent, _txtTitle, _txtDesc);
 }
 
 bool PlayMiniGameDialog::IsFree() const

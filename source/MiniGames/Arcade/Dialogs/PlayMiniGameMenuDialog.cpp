@@ -20,8 +20,7 @@ void PlayMiniGameMenuDialog::Created()
 
 void PlayMiniGameMenuDialog::Fields(FieldList& f)
 {
-    f("_txtTitle", _txtTitle)("_txtDesc", _txtDesc)("_btnPlay", _btnPlay)("_btnSkipPlay", _btnSkipPlay);
-    f("_thumbnailParent", _thumbnailParent);
+    f.FIELDS(_txtTitle, _txtDesc, _btnPlay, _btnSkipPlay, _thumbnailParent);
 }
 
 Task<> PlayMiniGameMenuDialog::Btn_Skip_Click()

@@ -15,7 +15,7 @@ public:
 
     void Created() override { _startPos = Owner().Position(); }
     void Started() override { ResetIt(); }
-    void Fields(FieldList& f) override { f("Speed", Speed)("Delay", Delay)("Direction", Direction); }
+    void Fields(FieldList& f) override { f.FIELDS(Speed, Delay, Direction); }
 
 private:
     Vector3 _startPos;

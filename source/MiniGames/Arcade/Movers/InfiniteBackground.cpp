@@ -4,7 +4,11 @@
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/Movers/FlappyEvents.h"
 
-void InfiniteBackground::Fields(FieldList& f) { f("Speed", Speed)("Ease", Curve)("Items", Items); }
+void InfiniteBackground::Fields(FieldList& f)
+{
+    f.FIELDS(Speed, Items);
+    f("Ease", Curve);
+}
 
 void InfiniteBackground::Started()
 {

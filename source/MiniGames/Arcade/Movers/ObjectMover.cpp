@@ -9,7 +9,8 @@
 
 void ObjectMover::Fields(FieldList& f)
 {
-    f("PoolTag", _poolTag)("Delay", _delay)("Direction", _direction)("_ease", _ease);
+    f.FIELDS(_ease);
+    f("PoolTag", _poolTag)("Delay", _delay)("Direction", _direction);
 }
 
 void ObjectMover::Spawn(Vector3 position)

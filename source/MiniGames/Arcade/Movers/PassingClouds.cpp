@@ -3,7 +3,7 @@
 #include "MiniGames/Arcade/Movers/ObjectMover.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
 
-void PassingClouds::Fields(FieldList& f) { f("_pool", _pool)("_flows", _flows)("_heightRange", _heightRange); }
+void PassingClouds::Fields(FieldList& f) { f.FIELDS(_pool, _flows, _heightRange); }
 
 void PassingClouds::Started()
 {

@@ -10,7 +10,7 @@ struct FlowData
 {
     int Delay = 0;    // seconds from one to the next
     float Speed = 0;  // units a second
-    void Fields(FieldList& f) { f("Delay", Delay)("Speed", Speed); }
+    void Fields(FieldList& f) { f.FIELDS(Delay, Speed); }
 };
 
 // Lets the clouds of a pool pass by, in flows of different speeds. They set out from its place, or a little above or

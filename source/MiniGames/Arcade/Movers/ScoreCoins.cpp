@@ -2,7 +2,7 @@
 #include "MiniGames/Arcade/Movers/ObjectMover.h"
 #include "MiniGames/Arcade/ObjectPooler.h"
 
-void ScoreCoins::Fields(FieldList& f) { f("_pool", _pool)("_score", _score); }
+void ScoreCoins::Fields(FieldList& f) { f.FIELDS(_pool, _score); }
 
 void ScoreCoins::Fly(int count, Vector3 from) const
 {

@@ -9,5 +9,5 @@ public:
     Vector2 Direction;
 
     void Started() override;
-    void Fields(FieldList& f) override { f("Speed", Speed)("Direction", Direction); }
+    void Fields(FieldList& f) override { f.FIELDS(Speed, Direction); }
 };

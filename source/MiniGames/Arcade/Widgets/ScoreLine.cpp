@@ -12,4 +12,4 @@ void ScoreLine::Show(int score)
     _pop = Punch(Owner(), Property::Scale, {0.14f, 0.14f}, 0.25, 4);
 }
 
-void ScoreLine::Fields(FieldList& f) { f("_textKey", _textKey)("_plate", _plate)("_label", _label); }
+void ScoreLine::Fields(FieldList& f) { f.FIELDS(_textKey, _plate, _label); }

@@ -1,7 +1,7 @@
 #include "MiniGames/Arcade/Widgets/SpineAnimationPlanner.h"
 #include "Engine/Motion/Skeleton.h"
 
-void SpineAnimationPlanner::Fields(FieldList& f) { f("_skeletonAnimation", _skeletonAnimation)("_anims", _anims); }
+void SpineAnimationPlanner::Fields(FieldList& f) { f.FIELDS(_skeletonAnimation, _anims); }
 
 void SpineAnimationPlanner::Started()
 {

@@ -15,7 +15,7 @@ public:
     void Fields(FieldList& f) override
     {
         ABTestData<TIn>::Fields(f);
-        f("_source", _source);
+        f.FIELDS(_source);
     }
 
 protected:

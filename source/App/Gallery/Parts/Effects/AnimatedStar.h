@@ -11,7 +11,7 @@ public:
         _starTarget->SetPosition(target.Position());
         co_await _sequence->Play().Done(Life());
     }
-    void Fields(FieldList& f) override { f("_sequence", _sequence)("_starTarget", _starTarget); }
+    void Fields(FieldList& f) override { f.FIELDS(_sequence, _starTarget); }
 
 private:
     Ref<Timeline> _sequence;

@@ -13,7 +13,7 @@ public:
 
     Task<> Show(SceneObject& movingObject, Vector3 destination, CancelToken token);
     void AnimateTwoPoints();
-    void Fields(FieldList& f) override { f("MinRand", MinRand)("MaxRand", MaxRand)("LightningSpeed", LightningSpeed); }
+    void Fields(FieldList& f) override { f.FIELDS(MinRand, MaxRand, LightningSpeed); }
 
 private:
     Service<Random> _random;

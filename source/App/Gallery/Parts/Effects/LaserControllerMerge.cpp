@@ -16,7 +16,4 @@ void LaserControllerMerge::ResetTrail()
     _trail->SetLocalPosition({});
 }
 
-void LaserControllerMerge::Fields(FieldList& f)
-{
-    f("_trail", _trail)("_lineRenderer", _lineRenderer)("_duration", _duration);
-}
+void LaserControllerMerge::Fields(FieldList& f) { f.FIELDS(_trail, _lineRenderer, _duration); }

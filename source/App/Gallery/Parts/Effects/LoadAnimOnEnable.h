@@ -9,7 +9,7 @@ public:
     void Started() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void Fields(FieldList& f) override { f("_anim", _anim); }
+    void Fields(FieldList& f) override { f.FIELDS(_anim); }
 
 private:
     Ref<Timeline> _anim;

@@ -9,7 +9,7 @@ public:
     void SetTarget(Rectangle& panel) { _panelRect = panel; }
     void Started() override { Begin().Forget(); }
     void LateUpdate() override;
-    void Fields(FieldList& f) override { f("_panelRect", _panelRect)("_moveSpeed", _moveSpeed); }
+    void Fields(FieldList& f) override { f.FIELDS(_panelRect, _moveSpeed); }
 
 private:
     Task<> Begin();

@@ -10,7 +10,7 @@ public:
     {
         if (_persistantCheck) Copy();
     }
-    void Fields(FieldList& f) override { f("_targetRect", _targetRect)("_persistantCheck", _persistantCheck); }
+    void Fields(FieldList& f) override { f.FIELDS(_targetRect, _persistantCheck); }
 
 private:
     void Copy();

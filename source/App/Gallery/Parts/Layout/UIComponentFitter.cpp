@@ -26,6 +26,6 @@ void UIComponentFitter::FitUI()
 
 void UIComponentFitter::Fields(FieldList& f)
 {
-    f("trans", _trans)("CanvasRect", _canvasRect)("RectOffset", _rectOffset);
-    f("orgSize", _orgSize)("_recalculate", _recalculate);
+    f.FIELDS(_recalculate);
+    f("trans", _trans)("CanvasRect", _canvasRect)("RectOffset", _rectOffset)("orgSize", _orgSize);
 }

@@ -15,10 +15,7 @@ public:
     float SafeAreaHeight() const { return _safeAreaHeight; }  // what it kept free, in pixels
 
     void Created() override;
-    void Fields(FieldList& f) override
-    {
-        f("_actionType", _actionType)("_rect", _rect)("_areaOffset", _areaOffset)("_recalculate", _recalculate);
-    }
+    void Fields(FieldList& f) override { f.FIELDS(_actionType, _rect, _areaOffset, _recalculate); }
 
 private:
     void Apply();

@@ -37,8 +37,6 @@ void AccordionController::RefreshItems()
 
 void AccordionController::Fields(FieldList& f)
 {
-    f("_layoutControllers", _layoutControllers)("ExpandedExtraSize", _expandedExtraSize)("_accordion", _accordion);
-    f("_accordionSlider", _accordionSlider);
-    f("_centerPanelController", _centerPanelController)("_centerPanelHss", _centerPanelHss);
-    f("_rectTransform", _rectTransform);
+    f.FIELDS(_layoutControllers, _accordion, _accordionSlider, _centerPanelController, _centerPanelHss, _rectTransform);
+    f("ExpandedExtraSize", _expandedExtraSize);
 }

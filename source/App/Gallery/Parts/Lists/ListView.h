@@ -44,7 +44,7 @@ public:
         for (auto& element : std::exchange(_elementsInUse, {}))
             if (element) element->Dispose();
     }
-    void Fields(FieldList& f) override { f("_parent", _parent); }
+    void Fields(FieldList& f) override { f.FIELDS(_parent); }
 
 private:
     Task<> Add()

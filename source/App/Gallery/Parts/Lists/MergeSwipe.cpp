@@ -45,7 +45,6 @@ void MergeSwipe::CloseBoard()
 
 void MergeSwipe::Fields(FieldList& f)
 {
-    f("_vss", _vss)("_mainScroll", _mainScroll)("_mergeBoard", _mergeBoard)("_boardPlace", _boardPlace);
-    f("_boardCoinTarget", _boardCoinTarget)("_coinTargetTrans", _coinTargetTrans);
-    f("_mainMenuCoinTargetTrans", _mainMenuCoinTargetTrans)("_skeleton", _skeleton)("_endAnim", _endAnim);
+    f.FIELDS(_vss, _mainScroll, _mergeBoard, _boardPlace, _boardCoinTarget, _coinTargetTrans, _mainMenuCoinTargetTrans,
+        _skeleton, _endAnim);
 }

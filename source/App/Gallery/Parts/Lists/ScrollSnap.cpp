@@ -56,11 +56,10 @@ void ScrollSnap::PointerDragEnd(PointerEvent& event)
 void ScrollSnap::Fields(FieldList& f)
 {
     Pager::Fields(f);
+    f.FIELDS(ScreensContainer, Screens, StartingScreen);
     f("itemSizeType", _itemSizeType)("itemSizeObj", _itemSizeObj)("constItemSize", _constItemSize);
-    f("ScreensContainer", ScreensContainer)("Screens", Screens);
-    f("StartingScreen", StartingScreen)("needWait", _needWait);
-    f("overridePosValue", _overridePosValue)("moveThreshold", _moveThreshold)("autoInit", _autoInit);
-    f("snapOnDrag", _snapOnDrag);
+    f("needWait", _needWait)("overridePosValue", _overridePosValue)("moveThreshold", _moveThreshold);
+    f("autoInit", _autoInit)("snapOnDrag", _snapOnDrag);
 }
 
 // ---- sideways ----
@@ -141,7 +140,7 @@ void VerticalScrollSnap::Update()
 void VerticalScrollSnap::Fields(FieldList& f)
 {
     ScrollSnap::Fields(f);
+    f.FIELDS(_freezeTouch);
     f("direction", _direction)("colCount", _limit)("checkOutOfBound", _checkOutOfBound);
-    f("OveridePosBaseOnContainer", _overidePosBaseOnContainer);
-    f("_freezeTouch", _freezeTouch)("moveMethod2", _moveMethod2);
+    f("OveridePosBaseOnContainer", _overidePosBaseOnContainer)("moveMethod2", _moveMethod2);
 }

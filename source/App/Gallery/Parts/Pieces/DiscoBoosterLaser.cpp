@@ -3,10 +3,7 @@
 #include "Gameplay/Launches/LaserController.h"
 #include "Gameplay/Visual/GridView.h"
 
-void DiscoBoosterLaser::Fields(FieldList& f)
-{
-    f("_laserController", _laserController)("_delayBetweenLaser", _delayBetweenLaser);
-}
+void DiscoBoosterLaser::Fields(FieldList& f) { f.FIELDS(_laserController, _delayBetweenLaser); }
 
 Task<> DiscoBoosterLaser::PlayLaser(GridView& grid, std::shared_ptr<Core::LaunchChange> launch, CancelToken token)
 {

@@ -9,7 +9,7 @@ public:
     void SetPos(Vector3 place);     // leads it on to here
     void Desible();
 
-    void Fields(FieldList& f) override { f("lineRenderer", lineRenderer); }
+    void Fields(FieldList& f) override { f.FIELDS(lineRenderer); }
 
 private:
     Vector3 Inside(Vector3 place) const;

@@ -17,7 +17,7 @@ public:
     void PointerDown(PointerEvent& event) override { Tell(OnPointerDown, event); }
     void PointerUp(PointerEvent& event) override { Tell(OnPointerUp, event); }
     void PointerEnter(PointerEvent& event) override { Tell(OnPointerEnter, event); }
-    void Fields(FieldList& f) override { f("_piece", _piece); }
+    void Fields(FieldList& f) override { f.FIELDS(_piece); }
 
 private:
     void Tell(const std::function<void(const PiecePointed&)>& listener, PointerEvent& event)

@@ -4,10 +4,7 @@
 
 const NameTable& NamesOf(TextStyle) { return EnumTable<TextStyle>(); }
 
-void StyleSettings::Fields(FieldList& f)
-{
-    f("OverrideFont", OverrideFont)("OverrideSize", OverrideSize)("OverrideColor", OverrideColor);
-}
+void StyleSettings::Fields(FieldList& f) { f.FIELDS(OverrideFont, OverrideSize, OverrideColor); }
 
 void ScrivoStyle::SetStyle()
 {
@@ -54,7 +51,4 @@ std::vector<std::pair<std::string, int>> ScrivoStyle::GetNames()
     return names;
 }
 
-void ScrivoStyle::Fields(FieldList& f)
-{
-    f("Style", Style)("AdvanceSettings", AdvanceSettings)("_txtTarget", _txtTarget);
-}
+void ScrivoStyle::Fields(FieldList& f) { f.FIELDS(Style, AdvanceSettings, _txtTarget); }

@@ -3,10 +3,8 @@
 
 void ValidatableDataOptions::Fields(FieldList& f)
 {
-    f("_allowInNonDevBuilds", _allowInNonDevBuilds);
-    f("_validatePackageName", _validatePackageName)("_targetPackageName", _targetPackageName);
-    f("_validatePlatform", _validatePlatform)("_targetPlatform", _targetPlatform);
-    f("_checkScriptingDefineSymbols", _checkScriptingDefineSymbols)("_scriptingDefineSymbols", _scriptingDefineSymbols);
+    f.FIELDS(_allowInNonDevBuilds, _validatePackageName, _targetPackageName, _validatePlatform, _targetPlatform,
+        _checkScriptingDefineSymbols, _scriptingDefineSymbols);
 }
 
-void ValidatableData::Fields(FieldList& f) { f("_validatableData", _validatableData); }
+void ValidatableData::Fields(FieldList& f) { f.FIELDS(_validatableData); }

@@ -7,9 +7,6 @@ void BushHealth::Created()
     Owner().Get<PieceView>().BackToPool.Subscribe(Life(), [this](const PieceReturned&) { _clips.Cancel(); });
 }
 
-void BushHealth::Fields(FieldList& f)
-{
-    f("_bushSkeletonAnimation", _bushSkeletonAnimation)("_BushAnimList", _BushAnimList);
-}
+void BushHealth::Fields(FieldList& f) { f.FIELDS(_bushSkeletonAnimation, _BushAnimList); }
 
 void BushHealth::OnHealthChange(int health) { _clips.PlayForHealth(*_bushSkeletonAnimation, _BushAnimList, health); }

@@ -1,6 +1,6 @@
 #include "Gameplay/Visual/Obstacles/Health/CakeHealth.h"
 
-void CakeHealth::Fields(FieldList& f) { f("_pieceIcons", _pieceIcons)("_imgPieceIcon", _imgPieceIcon); }
+void CakeHealth::Fields(FieldList& f) { f.FIELDS(_pieceIcons, _imgPieceIcon); }
 
 void CakeHealth::OnHealthChange(int health)
 {

@@ -13,9 +13,7 @@ void CornHealth::Created()
 
 void CornHealth::Fields(FieldList& f)
 {
-    f("_cornsSkeleton", _cornsSkeleton)("_colors", _colors)("_attachmentName", _attachmentName);
-    f("_idleAnim", _idleAnim)("_damageAnim", _damageAnim)("_destroyedAnim", _destroyedAnim);
-    f("_damageAnimTime", _damageAnimTime);
+    f.FIELDS(_cornsSkeleton, _colors, _attachmentName, _idleAnim, _damageAnim, _destroyedAnim, _damageAnimTime);
 }
 
 void CornHealth::Actions(ActionList& a) { a("PopCob", &CornHealth::PopCob); }

@@ -11,10 +11,7 @@ void GrapeBoxHealth::Created()
     });
 }
 
-void GrapeBoxHealth::Fields(FieldList& f)
-{
-    f("_skeletonAnimation", _skeletonAnimation)("_AnimList", _AnimList)("DeActiveAnim", DeActiveAnim);
-}
+void GrapeBoxHealth::Fields(FieldList& f) { f.FIELDS(_skeletonAnimation, _AnimList, DeActiveAnim); }
 
 void GrapeBoxHealth::UpdateHealth(int health)
 {

@@ -9,10 +9,7 @@ void IceHealth::Created()
     _pieceView->Spawned.Subscribe(Life(), [this](const PieceSpawned&) { SpawnedAction().Forget(); });
 }
 
-void IceHealth::Fields(FieldList& f)
-{
-    f("_iceSkeletonAnimation", _iceSkeletonAnimation)("_animParent", _animParent)("_iceAnimsData", _iceAnimsData);
-}
+void IceHealth::Fields(FieldList& f) { f.FIELDS(_iceSkeletonAnimation, _animParent, _iceAnimsData); }
 
 void IceHealth::PlayAnimation(int health, double speed)
 {

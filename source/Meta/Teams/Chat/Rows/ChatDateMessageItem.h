@@ -12,7 +12,7 @@ class ChatDateMessageItem : public Component
 public:
     void SetItemData(LocalTime date);
 
-    void Fields(FieldList& f) override { f("_txtDate", _txtDate); }
+    void Fields(FieldList& f) override { f.FIELDS(_txtDate); }
 
 private:
     Ref<Scrivo> _txtDate;

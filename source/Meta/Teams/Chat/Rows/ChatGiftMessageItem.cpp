@@ -102,6 +102,5 @@ Task<> ChatGiftMessageItem::Remove(double afterSeconds)
 void ChatGiftMessageItem::Fields(FieldList& f)
 {
     ChatMessageItem::Fields(f);
-    f("_progress", _progress)("_btnHelpActive", _btnHelpActive)("_btnHelpDeactive", _btnHelpDeactive);
-    f("_toastGift", _toastGift);
+    f.FIELDS(_progress, _btnHelpActive, _btnHelpDeactive, _toastGift);
 }

@@ -44,7 +44,4 @@ TeamChatBoard& ChatMessageItem::Board() const
 
 std::optional<int64_t> ChatMessageItem::ContentAsNumber() const { return ParseNumber(_messageData.content); }
 
-void ChatMessageItem::Fields(FieldList& f)
-{
-    f("_userAvatar", _userAvatar)("_txtUserName", _txtUserName)("_txtTime", _txtTime);
-}
+void ChatMessageItem::Fields(FieldList& f) { f.FIELDS(_userAvatar, _txtUserName, _txtTime); }

@@ -16,5 +16,5 @@ void ChatStickerMessageItem::SetItemData(MessageData data)
 void ChatStickerMessageItem::Fields(FieldList& f)
 {
     ChatMessageItem::Fields(f);
-    f("_imgSticker", _imgSticker);
+    f.FIELDS(_imgSticker);
 }

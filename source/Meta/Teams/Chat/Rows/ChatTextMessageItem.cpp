@@ -42,5 +42,5 @@ void ChatTextMessageItem::OnMessageUpdated(const std::string& newContent)
 void ChatTextMessageItem::Fields(FieldList& f)
 {
     ChatMessageItem::Fields(f);
-    f("_txtMessage", _txtMessage)("_btnEdit", _btnEdit);
+    f.FIELDS(_txtMessage, _btnEdit);
 }

@@ -12,7 +12,7 @@ class ChatUnreadMessageItem : public Component
 public:
     void SetItemData(int count);
 
-    void Fields(FieldList& f) override { f("_txtUnreadMessage", _txtUnreadMessage); }
+    void Fields(FieldList& f) override { f.FIELDS(_txtUnreadMessage); }
 
 private:
     Ref<Scrivo> _txtUnreadMessage;

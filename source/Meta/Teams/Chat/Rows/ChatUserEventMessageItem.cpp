@@ -73,5 +73,5 @@ std::string ChatUserEventMessageItem::Shaped(std::string_view piece) const
 void ChatUserEventMessageItem::Fields(FieldList& f)
 {
     ChatMessageItem::Fields(f);
-    f("_txtMessage", _txtMessage);
+    f.FIELDS(_txtMessage);
 }

@@ -53,5 +53,5 @@ void ChatZestlePassMessageItem::ClaimPrize()
 void ChatZestlePassMessageItem::Fields(FieldList& f)
 {
     ChatMessageItem::Fields(f);
-    f("_txtPrize", _txtPrize)("_btnClaim", _btnClaim)("_claimedPanel", _claimedPanel)("_toastGift", _toastGift);
+    f.FIELDS(_txtPrize, _btnClaim, _claimedPanel, _toastGift);
 }

@@ -24,4 +24,4 @@ void ItemSizeFitter::FitSize()
     if (needed.Y > room.Size().Y) row.SetHeight(row.Size().Y + needed.Y - room.Size().Y);
 }
 
-void ItemSizeFitter::Fields(FieldList& f) { f("_observed", _observed)("_bubble", _bubble)("_maxWidth", _maxWidth); }
+void ItemSizeFitter::Fields(FieldList& f) { f.FIELDS(_observed, _bubble, _maxWidth); }
