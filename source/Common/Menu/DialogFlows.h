@@ -20,15 +20,6 @@ template <class Factory> Task<> OpenUntilGone(Factory& factory, typename Factory
     if (Ref<Component> dialog = co_await factory.Create(std::move(params))) co_await WaitUntilGone(*dialog);
 }
 
-// Creates a dialog and swallows every touch until it stands.
-template <class Factory>
-auto OpenBlocked(LoadingPanel& loading, Factory& factory, typename Factory::Params params = NoParams())
-    -> decltype(factory.Create(params))
-{
-    const TouchBlock block(&loading);
-    co_return co_await factory.Create(std::move(params));
-}
-
 // Opens a dialog that nobody has tapped for, once the loading overlay has lifted. Ends when the dialog has gone.
 template <class Factory>
 Task<> AutoOpen(LoadingPanel& loading, Factory& factory, typename Factory::Params params = NoParams())

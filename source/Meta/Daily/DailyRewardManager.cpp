@@ -110,7 +110,7 @@ Task<Response> DailyRewardManager::FinishJoining()
 
 Task<Ref<DailyRewardDialog>> DailyRewardManager::BtnClicked()
 {
-    const Ref<DailyRewardDialog> dialog = co_await OpenBlocked(*_loading, *_dailyFactory);
+    const Ref<DailyRewardDialog> dialog = co_await _dailyFactory->Create();
     dialog->SetUI(_currentState, _timeTS);
     co_return dialog;
 }

@@ -34,11 +34,10 @@ Task<> HeartsButton::BtnInventoryClicked()
     if (!isUnlimited && GetHeart(*_wallet) < FullHearts)
     {
         _progression->purchaseData.SetPath("MainMenu > BtnInventory > BuyHeart", BankId::Heart);
-        co_await OpenBlocked(*_loading, *_buyHeartFactory);
+        co_await _buyHeartFactory->Create();
     }
-    else if (isUnlimited || !_inventory->Items.empty() || _myTeam->HasTeam())
-        co_await OpenBlocked(*_loading, *_inventoryDoor);
-    else co_await OpenBlocked(*_loading, *_joinTeamDoor);
+    else if (isUnlimited || !_inventory->Items.empty() || _myTeam->HasTeam()) co_await _inventoryDoor->Create();
+    else co_await _joinTeamDoor->Create();
 }
 
 void HeartsButton::Fields(FieldList& f) { f.FIELDS(_btnInventory, _txtFreeLives, _freeLivesPanel, _heartPlusPanel); }

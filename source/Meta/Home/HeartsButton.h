@@ -4,7 +4,6 @@
 #include "Framework/Teams/MyTeam.h"
 #include "Meta/Play/BuyHeartDialog.h"
 
-class LoadingPanel;
 class ProgressionDataManager;
 class Scrivo;
 class UserInventory;
@@ -35,7 +34,6 @@ private:
     Service<UserInventory> _inventory;
     Service<MyTeam> _myTeam;
     Service<IOnlineTime> _onlineTime;
-    Service<LoadingPanel> _loading;
     Service<InventoryDoor> _inventoryDoor;
     Service<JoinTeamDoor> _joinTeamDoor;
     Service<BuyHeartDialog::Factory> _buyHeartFactory;

@@ -13,7 +13,7 @@ void HomeWidgets::Created()
 
 Task<> HomeWidgets::OnRoadMapClicked()
 {
-    const Ref<RoadMapManager> map = co_await OpenBlocked(*_loading, *_roadMap);
+    const Ref<RoadMapManager> map = co_await _roadMap->Create();
     Owner().Get<CanvasActivation>().HideFor(*map);  // the map fills the screen: the scenery need not be drawn under it
     co_await WaitUntilGone(*map);
 }

@@ -17,7 +17,6 @@ private:
 
     Ref<Button> _btnRoadMap, _btnSurvey;
     Service<OutsideServiceSettings> _settings;
-    Service<LoadingPanel> _loading;
     Service<RoadMapManager::Factory> _roadMap;
     Service<WebDialog::Factory> _webDialog;
 };

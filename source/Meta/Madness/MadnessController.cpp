@@ -70,8 +70,8 @@ Task<> MadnessController::BtnMadnessClicked()
     co_await SetPanel();  // joins, if that has failed so far
     if (!_event || (!Mission() && !_event->JoinLimitReached())) co_return;
     const bool isNew = Mission() && Mission()->Progress == 0 && _event->ChestEvent()->CurrentLevelIndex == 0;
-    if (isNew) co_await OpenBlocked(*_loading, *_infoDialog, {_event->EventId});
-    else co_await OpenBlocked(*_loading, *_dialog, {_event->EventId});
+    if (isNew) co_await _infoDialog->Create({_event->EventId});
+    else co_await _dialog->Create({_event->EventId});
 }
 
 Task<bool> MadnessController::PlayPrizeUnlocked()

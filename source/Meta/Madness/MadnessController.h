@@ -8,7 +8,6 @@
 class BookOfTreasureLogic;
 class GameRewardAnimations;
 class Language;
-class LoadingPanel;
 class MadnessEventLogic;
 class MadnessLogic;
 class PlayerPrefsPro;
@@ -53,7 +52,6 @@ private:
     Service<const UserWallet> _wallet;
     Service<const PlayerPrefsPro> _preferences;
     Service<GameRewardAnimations> _rewards;
-    Service<LoadingPanel> _loading;
     Service<MadnessDialog::Factory> _dialog;
     Service<MadnessInfoDialog::Factory> _infoDialog;
     Service<Language> _language;

@@ -21,10 +21,10 @@ Task<> MergeButtonTap::BtnMergeClicked()
     if (_opened) co_return;
     if ((*_wallet)[BankId::Level] < UnlockLevel)
     {
-        _opened = co_await OpenBlocked(*_loading, *_lockFactory);
+        _opened = co_await _lockFactory->Create();
         co_return;
     }
-    const Ref<MergeDialog> screen = co_await OpenBlocked(*_loading, *_mergeFactory);
+    const Ref<MergeDialog> screen = co_await _mergeFactory->Create();
     _opened = screen;
     _switchTab->Publish({HomeTabIndex});
     co_await WaitUntilGone(*screen);

@@ -2,7 +2,6 @@
 #include "Meta/Merge/Dialogs/MergeLockDialog.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
 
-class LoadingPanel;
 class UserWallet;
 struct MergeScreenClosed;
 struct SceneRoots;
@@ -20,7 +19,6 @@ private:
     Task<> BtnMergeClicked();
 
     Service<UserWallet> _wallet;
-    Service<LoadingPanel> _loading;
     Service<MergeDialog::Factory> _mergeFactory;
     Service<MergeLockDialog::Factory> _lockFactory;
     Service<SceneRoots> _roots;

@@ -59,7 +59,7 @@ Task<> ZestlePassController::ShowZestlePassDialog()
 {
     if (_lock->Refuse()) co_return;
     co_await AutoOpenRewardDialog();
-    co_await OpenBlocked(*_loading, *_zestlePassDialog);
+    co_await _zestlePassDialog->Create();
 }
 
 Task<bool> ZestlePassController::AutoOpenRewardDialog()

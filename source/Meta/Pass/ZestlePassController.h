@@ -49,7 +49,6 @@ private:
     Service<const UserWallet> _wallet;
     Service<GameRewardAnimations> _rewards;
     Service<FlightTargets> _targets;
-    Service<LoadingPanel> _loading;
     Service<MenuState> _menuState;
     Service<Topic<MenuOpened>> _menuOpened;
     Service<Topic<DoneZestlePassUpdate>> _claimed;

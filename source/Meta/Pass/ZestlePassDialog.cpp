@@ -28,7 +28,7 @@ void ZestlePassDialog::Created()
     _walletChanged->Subscribe(Life(), refresh);
     _passChanged->Subscribe(Life(), refresh);
     _btnZestlePass->AddListener([this] { _offer->BuyTheOnlyItem(); }, Life());
-    OnPress(*_btnInfo, [this] { return Task<>(OpenBlocked(*_loading, *_infoDialog)); });
+    OnPress(*_btnInfo, [this] { return Task<>(_infoDialog->Create()); });
     _timer->Run(_seasonEnd).Forget();
 
     SetDialogVisuals();

@@ -6,7 +6,6 @@
 class BaseBoard;
 class Countdown;
 class IStorageApi;
-class LoadingPanel;
 class PortableShop;
 class ProgressBar;
 class Scrivo;
@@ -56,7 +55,6 @@ private:
     Service<ZestlePassData> _data;
     Service<IStorageApi> _storageApi;
     Service<ZestlePassInfoDialog::Factory> _infoDialog;
-    Service<LoadingPanel> _loading;
     Service<Topic<DoneWalletUpdate>> _walletChanged;
     Service<Topic<DoneZestlePassUpdate>> _passChanged;
     int64_t _seasonEnd = 0;

@@ -58,4 +58,4 @@ void MergeCloud::UpdateBadges()
     _rightBadge->SetActive(isFree);
 }
 
-Task<> MergeCloud::PlayMiniGame() { co_await OpenBlocked(*_loading, *_door, _episodeId); }
+Task<> MergeCloud::PlayMiniGame() { co_await _door->Create(_episodeId); }

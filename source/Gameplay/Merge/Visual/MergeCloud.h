@@ -4,7 +4,6 @@
 #include "Gameplay/Pieces/PieceViewHandle.h"
 
 class Button;
-class LoadingPanel;
 class MergeGridData;
 class PlayerPrefsPro;
 
@@ -30,7 +29,6 @@ private:
     Ref<Button> _btnLeftPlay, _btnRightPlay;
     Ref<SceneObject> _leftBadge, _rightBadge;  // the next game is free
     Service<PlayMiniGameDoor> _door;
-    Service<LoadingPanel> _loading;
     Service<MergeGridData> _mergeGridData;
     Service<const PlayerPrefsPro> _preferences;
     Service<Topic<MiniGameStateChanged>> _miniGameState;

@@ -59,7 +59,7 @@ Task<> PowerUpItem::OpenPanel()
 
 Task<> PowerUpItem::Btn_BuyPowerUp_Click()
 {
-    Ref<BuyBoosterDialog> dialog = co_await OpenBlocked(_services->Loading, *_buyDialogs, {PowerUpName()});
+    Ref<BuyBoosterDialog> dialog = co_await _buyDialogs->Create({PowerUpName()});
     _progression->purchaseData.SetPath("Game > PowerUpItem > " + NameOf(_powerUpType), "PowerUp");
     co_await WaitUntilGone(*dialog);
     if (Exists() && _services->Wallet[PowerUpName()] > 0) co_await OpenPanel();

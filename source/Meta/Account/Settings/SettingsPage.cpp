@@ -24,7 +24,7 @@
 
 template <class Dialog> void SettingsPage::Opens(Button& button, const Service<SpawnableFactoryAsync<Dialog>>& factory)
 {
-    OnPress(button, [this, &factory]() -> Task<> { return OpenBlocked(*_loading, *factory); });
+    OnPress(button, [&factory]() -> Task<> { return factory->Create(); });
 }
 
 void SettingsPage::Created()

@@ -8,7 +8,6 @@ class DynamicTexts;
 class IBankApi;
 class InstagramDialog;
 class Language;
-class LoadingPanel;
 class PlayerPrefsPro;
 class PrivacyDialog;
 class ReportDialog;
@@ -57,7 +56,6 @@ private:
     Service<Topic<SwitchTabIndex>> _switchTab;
     Service<DevelopmentBuild> _devBuild;
     Service<const AccountAddresses> _addresses;
-    Service<LoadingPanel> _loading;
     Service<SpawnableFactoryAsync<ChangeNameDialog>> _changeName;
     Service<SpawnableFactoryAsync<SignInDialog>> _signIn;
     Service<SpawnableFactoryAsync<SettingsDialog>> _progress;

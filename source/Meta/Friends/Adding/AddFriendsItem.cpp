@@ -3,5 +3,5 @@
 
 void AddFriendsItem::Created()
 {
-    OnPress(Owner().Get<Button>(), [this]() -> Task<> { return OpenBlocked(*_loading, *_addFriendDialog); });
+    OnPress(Owner().Get<Button>(), [this]() -> Task<> { return _addFriendDialog->Create(); });
 }

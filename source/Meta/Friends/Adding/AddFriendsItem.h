@@ -1,8 +1,6 @@
 #pragma once
 #include "Meta/Friends/Adding/AddFriendsDialog.h"
 
-class LoadingPanel;
-
 // Lets the button on the same object open the dialog that finds friends.
 class AddFriendsItem : public Component
 {
@@ -11,5 +9,4 @@ public:
 
 private:
     Service<AddFriendsDialog::Factory> _addFriendDialog;
-    Service<LoadingPanel> _loading;
 };

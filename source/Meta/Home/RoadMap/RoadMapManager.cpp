@@ -67,11 +67,11 @@ Task<> RoadMapManager::SetBalloon()
 Task<> RoadMapManager::LoadLevel(int index)
 {
     _currentLevel->Level = index;
-    if (index < _myProfile->GetLevel()) co_await OpenBlocked(*_loading, *_replayDialog);
-    else co_await OpenBlocked(*_loading, *_playDoor);
+    if (index < _myProfile->GetLevel()) co_await _replayDialog->Create();
+    else co_await _playDoor->Create();
 }
 
-Task<> RoadMapManager::OpenSettings() { co_await OpenBlocked(*_loading, *_settingsFactory); }
+Task<> RoadMapManager::OpenSettings() { co_await _settingsFactory->Create(); }
 
 Vector3 RoadMapManager::BalloonPlaceAt(int level) const
 {

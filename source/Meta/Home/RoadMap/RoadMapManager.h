@@ -5,7 +5,6 @@
 #include "Meta/Play/ReplayCompletedLevelDialog.h"
 
 class LevelsData;
-class LoadingPanel;
 class MyProfile;
 class RoadMapButton;
 class ScrollView;
@@ -38,7 +37,6 @@ private:
     Service<LevelsData> _levelsData;
     Service<CurrentLevel> _currentLevel;
     Service<LevelResults> _results;
-    Service<LoadingPanel> _loading;
     Service<PlayDoor> _playDoor;
     Service<ReplayCompletedLevelDialog::Factory> _replayDialog;
     Service<SettingsPage::Factory> _settingsFactory;

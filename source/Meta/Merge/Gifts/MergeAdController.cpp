@@ -38,7 +38,7 @@ void MergeAdController::ShowPanel(bool isReady)
 
 Task<> MergeAdController::OpenAdPanel()
 {
-    const Ref<MergeAdDialog> dialog = co_await OpenBlocked(*_loading, *_adDialog);
+    const Ref<MergeAdDialog> dialog = co_await _adDialog->Create();
     dialog->SetReveal(*_reveal);
 }
 

@@ -2,7 +2,6 @@
 #include "Meta/Merge/Gifts/MergeAdDialog.h"
 
 class Countdown;
-class LoadingPanel;
 struct DoneWalletUpdate;
 
 // The merge screen's widget of the advert: ready, or counting down the pause after the last one.
@@ -26,7 +25,6 @@ private:
 
     Service<UserWallet> _wallet;
     Service<IOnlineTime> _onlineTime;
-    Service<LoadingPanel> _loading;
     Service<MergeAdDialog::Factory> _adDialog;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
 };

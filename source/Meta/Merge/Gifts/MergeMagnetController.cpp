@@ -53,7 +53,7 @@ Task<> MergeMagnetController::ShowTimer()
 
 Task<> MergeMagnetController::ShowMagnetDialog()
 {
-    const Ref<MergeMagnetDialog> dialog = co_await OpenBlocked(*_loading, *_magnetDialog);
+    const Ref<MergeMagnetDialog> dialog = co_await _magnetDialog->Create();
     dialog->SetDialogData(_endTs, [widget = Ref<MergeMagnetController>(*this)] {
         if (widget) widget->SetMagnetClaimTs();
     });

@@ -4,7 +4,6 @@
 class Countdown;
 class GameRewardAnimations;
 class IBankApi;
-class LoadingPanel;
 class MergeMagnetTime;
 class UserWallet;
 struct DoneWalletUpdate;
@@ -35,7 +34,6 @@ private:
     Service<IOnlineTime> _onlineTime;
     Service<UserWallet> _wallet;
     Service<IBankApi> _bank;
-    Service<LoadingPanel> _loading;
     Service<MergeMagnetDialog::Factory> _magnetDialog;
     Service<GameRewardAnimations> _rewards;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
