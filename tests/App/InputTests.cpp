@@ -16,7 +16,7 @@ struct InputTests : GameWorld
         GameWorld::SetUp();
         Board = &OpenLevel(1);
         Input = Find<InputController>();
-        Board->Services().GridManager.LogicCalculated.Subscribe(
+        Board->Services().GridController.LogicCalculated.Subscribe(
             Running->Project().Closing(), [this](const Core::HistoryStep& step) {
                 Heard = step.From == step.To ? "tap " + step.From.ToString()
                                              : step.From.ToString() + " to " + step.To.ToString();
@@ -58,7 +58,7 @@ TEST_F(InputTests, TurnsFingersIntoMoves)
 TEST_F(InputTests, ATapStaysWithAPieceThatFallsAway)
 {
     std::vector<Core::HintCoordinate> hints;
-    Board->Services().GridManager.GetHint(hints);
+    Board->Services().GridController.GetHint(hints);
     Board->Swap(hints.front().PieceToMove, hints.front().Coordinates.back());
     PieceViewHandle falling;
     auto isFalling = [&](const auto& cell) {

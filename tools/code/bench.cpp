@@ -50,7 +50,7 @@ public:
     void Play()
     {
         std::vector<Core::HintCoordinate> hints;
-        _grid->Services().GridManager.GetHint(hints);
+        _grid->Services().GridController.GetHint(hints);
         if (hints.empty()) return;
         const Core::HintCoordinate& hint = hints[size_t(_next++) % hints.size()];
         _grid->Swap(hint.PieceToMove,

@@ -9,7 +9,7 @@
 using namespace Core;
 
 GridViewServices::GridViewServices(Scope& level)
-    : LevelData(level.Get<Core::LevelData>()), GridManager(level.Get<GridController>()),
+    : LevelData(level.Get<Core::LevelData>()), GridController(level.Get<Core::GridController>()),
       LogicRandom(level.Get<Core::LogicRandom>()), LockedPiecesInput(level.Get<Core::LockedPiecesInput>()),
       ItemsDataCollection(*level.Get<BoardAssets>().Pieces), InstanceNumbers(level.Get<Core::InstanceNumbers>()),
       ItemsCollection(level.Get<::ItemsCollection>()), PieceFactory(level.Get<CustomPieceFactory>()),
@@ -106,12 +106,12 @@ void GridView::Handle(PendingInput input)
         else if (_selectedPowerup == input.Powerup) _selectedPowerup.reset();
         Note(Format("Move {0}, Click {1}, Powerup: {2}", _debugMoveNum, input.From.ToString(),
             input.Powerup ? NameOf(*input.Powerup) : std::string()));
-        result = _services->GridManager.Click(input.From, input.Powerup, _lastTree);
+        result = _services->GridController.Click(input.From, input.Powerup, _lastTree);
     }
     else
     {
         Note(Format("Move {0}, Swap {1}->{2}", _debugMoveNum, input.From.ToString(), input.To.ToString()));
-        result = _services->GridManager.Swap(input.From, input.To, _lastTree);
+        result = _services->GridController.Swap(input.From, input.To, _lastTree);
     }
     if (_services->HistoryPlayer && result.FinalGrid &&
         !_services->HistoryPlayer->MatchesExpectedFinalGrid(*result.FinalGrid))

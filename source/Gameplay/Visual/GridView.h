@@ -51,7 +51,7 @@ public:
     bool IsGameEnded() const { return _isGameEnded; }
     bool IsFinalBoostersLaunched() const { return _isFinalBoostersLaunched; }
     int DebugMoveNum() const { return _debugMoveNum; }
-    int GetRemainingMove() const { return _services->GridManager.GetRemainingMoves() + int(_conversions.size()); }
+    int GetRemainingMove() const { return _services->GridController.GetRemainingMoves() + int(_conversions.size()); }
     const GridViewServices& Services() const { return *_services; }
     std::unordered_set<int> AlreadyForceDestroyed;  // pieces whose views a destroy animation has taken
 

@@ -47,10 +47,10 @@ Task<> GridView::StartLevel(bool isReplay)
 void GridView::Quit()
 {
     if (!_services->Progression || !_gridData) return;
-    const Core::GridController& game = _services->GridManager;
+    const Core::GridController& game = _services->GridController;
     if (game.IsGameEnded() && game.IsWin()) return;  // the win sequence reports that
     _services->Progression->OnLevelEnded(
-        LevelCompletionState::Left, GetRemainingMove(), _services->GridManager.GetRemainingGoals());
+        LevelCompletionState::Left, GetRemainingMove(), _services->GridController.GetRemainingGoals());
 }
 
 Task<> GridView::Replay()
@@ -67,7 +67,7 @@ Task<> GridView::Replay()
     AlreadyForceDestroyed.clear();
     ReleaseAll();
     _lastBoard = {};
-    _gridData = _services->GridManager.GenerateGridReplay();
+    _gridData = _services->GridController.GenerateGridReplay();
     _services->Random.ChangeLevel(_services->LogicRandom.Seed);
     Task<> starting = StartLevel(true);
     Tell(_services->OnReplay);
@@ -83,17 +83,17 @@ void GridView::GetExtraMoveBonus(const ExtraMovesData& data, int wonLevels, int 
 {
     _pendingInputs.clear();
     _isGameEnded = false;
-    Show(_services->GridManager.AddExtraMove(data, wonLevels, lastLevelLostCount), false).Forget();
+    Show(_services->GridController.AddExtraMove(data, wonLevels, lastLevelLostCount), false).Forget();
 }
 
 Task<> GridView::GetBoosterAtStart(std::vector<PieceId> data, bool isSeabird)
 {
-    return Show(_services->GridManager.AddBooster(data, isSeabird), false);
+    return Show(_services->GridController.AddBooster(data, isSeabird), false);
 }
 
 int GridView::PlayOutWin()
 {
-    GridController& model = _services->GridManager;
+    GridController& model = _services->GridController;
     _services->LockedPiecesInput.Clear();
     while (model.GetRemainingMoves() > 0) _conversions.push_back(model.ConsumeOneRemainingMove());
     _finalLaunch = model.LaunchRemainingBoosters();

@@ -19,7 +19,7 @@ struct GridViewServices
     explicit GridViewServices(Scope& level);
 
     const Core::LevelData& LevelData;
-    Core::GridController& GridManager;
+    Core::GridController& GridController;
     Core::LogicRandom& LogicRandom;
     Core::LockedPiecesInput& LockedPiecesInput;
     const Core::ItemsDataCollection& ItemsDataCollection;

@@ -67,7 +67,7 @@ Task<> MatchThreeGridView::AfterMovePlayed(AfterMovePlay move)
 
 // ---- the board ----
 
-GridCopy MatchThreeGridView::GenerateGridData() { return _services->GridManager.GenerateGrid(); }
+GridCopy MatchThreeGridView::GenerateGridData() { return _services->GridController.GenerateGrid(); }
 
 Task<> MatchThreeGridView::GenerateGrid(GridCopy grid, bool isReplay)
 {

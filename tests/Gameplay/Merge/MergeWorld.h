@@ -57,7 +57,7 @@ struct MergeWorld : GameWorld
         Step(frames);
     }
 
-    Texts Model() { return MergeBoardTexts::Write(View().Services().GridManager.GetGrid()); }
+    Texts Model() { return MergeBoardTexts::Write(View().Services().GridController.GetGrid()); }
     Texts Saved() { return Record().GetGridData(Board->EpisodeId()).Cells.value_or(Texts()); }
     Texts Shown()
     {

@@ -65,7 +65,7 @@ struct GridViewTests : BoardWorld
     void SwapHint(GridView& grid)
     {
         std::vector<HintCoordinate> hints;
-        grid.Services().GridManager.GetHint(hints);
+        grid.Services().GridController.GetHint(hints);
         ASSERT_FALSE(hints.empty());
         const HintCoordinate& hint = hints.front();
         grid.Swap(

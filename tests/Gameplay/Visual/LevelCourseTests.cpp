@@ -30,7 +30,7 @@ struct LevelCourseTests : BoardWorld
     void SwapHint()
     {
         std::vector<HintCoordinate> hints;
-        Grid->Services().GridManager.GetHint(hints);
+        Grid->Services().GridController.GetHint(hints);
         ASSERT_FALSE(hints.empty());
         const HintCoordinate& hint = hints.front();
         Grid->Swap(

@@ -104,7 +104,7 @@ struct PlayTests : BoardWorld
                 if (PieceViewHandle piece = cell->Middle(); piece && piece->Type() == PieceType::Booster)
                     return Tap(grid, cell->Coord);
         std::vector<HintCoordinate> hints;
-        grid.Services().GridManager.GetHint(hints);
+        grid.Services().GridController.GetHint(hints);
         Vector2Int from = at(), to = from + (Dice.Next(2) ? Vector2Int{1, 0} : Vector2Int{0, 1});
         if (!hints.empty() && what < 90)
         {

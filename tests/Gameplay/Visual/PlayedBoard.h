@@ -27,7 +27,7 @@ struct PlayedBoard : BoardWorld
     std::vector<Core::HintCoordinate> Hints()
     {
         std::vector<Core::HintCoordinate> hints;
-        Grid->Services().GridManager.GetHint(hints);
+        Grid->Services().GridController.GetHint(hints);
         return hints;
     }
 

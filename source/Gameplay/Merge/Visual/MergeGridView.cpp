@@ -135,7 +135,7 @@ bool MergeGridView::AddPiece(const std::string& itemId)
 {
     const Core::PieceId id = Core::ToPieceId(itemId);
     if (id == Core::PieceId::None || NameOf(id) != itemId) return false;
-    std::optional<Core::GridResult> result = _services->GridManager.AddMergePiece(id);
+    std::optional<Core::GridResult> result = _services->GridController.AddMergePiece(id);
     if (result) Show(std::move(*result), true).Forget();
     return result.has_value();
 }
@@ -197,7 +197,7 @@ Task<> MergeGridView::ClearCompletedBoard()
 // The item leaves the record in the same step in which its gems are paid; only its picture stays to shrink.
 Task<> MergeGridView::TurnIntoGems(PieceViewHandle piece, int gems)
 {
-    Core::GridData& model = _services->GridManager.GetGrid();
+    Core::GridData& model = _services->GridController.GetGrid();
     model.BeginRequest();
     model.DeletePiece(piece.Pointer(), Core::PieceId::None);
     model.EndRequest();
@@ -216,7 +216,7 @@ Task<> MergeGridView::AddMissingLastPiece(Core::PieceId last)
         Log::Error("couldnt find missing last piece");
         co_return;
     }
-    std::optional<Core::GridResult> result = _services->GridManager.AddMergePiece(last);
+    std::optional<Core::GridResult> result = _services->GridController.AddMergePiece(last);
     if (result) co_await Show(std::move(*result), false);
     else Log::Error("couldnt generate missing last piece");
 }

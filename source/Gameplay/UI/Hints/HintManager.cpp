@@ -66,7 +66,7 @@ void HintManager::GetHints()
     _hints.clear();
     try
     {
-        _gridView.Services().GridManager.GetHint(_hints);
+        _gridView.Services().GridController.GetHint(_hints);
         _chooser.Prune(_hints);
     }
     catch (...)  // those found so far will do
