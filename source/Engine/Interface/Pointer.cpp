@@ -2,6 +2,7 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Interface/Image.h"
+#include "Engine/Interface/ScrollView.h"
 #include <SDL.h>
 
 namespace
@@ -94,10 +95,11 @@ void Pointer::MoveTo(Vector2 pixel)
 }
 
 // The desktop may take touches for a gesture and tell no end of them. Fingers that really rest on the screen tremble,
-// but not on every screen: what one has dragged stays in its hold while the player thinks.
+// but not on every screen: what one has dragged stays in its hold while the player thinks. Nobody holds a list.
 bool Pointer::AreFingersLost() const
 {
-    const double silence = Left().IsDragging ? 10 : 1;  // seconds
+    const bool isHolding = Left().IsDragging && Left().Draggable && !Left().Draggable->Find<ScrollView>();
+    const double silence = isHolding ? 10 : 1;  // seconds
     return Touches() > 0 && _loop.RealTime() - _touchTime > silence;
 }
 

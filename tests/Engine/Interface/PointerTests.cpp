@@ -1,3 +1,4 @@
+#include "Engine/Interface/ScrollView.h"
 #include "Stage.h"
 #include <SDL.h>
 
@@ -198,6 +199,23 @@ TEST_F(PointerOn, KeepsWhatAStillFingerHoldsWhenAnotherTouches)
     Touch(Finger, SDL_FINGERUP, 71, 840);
     Run(0.1);
     EXPECT_EQ(Recorder::Events, " Item.begin");
+}
+
+TEST_F(PointerOn, CountsTheTapAfterASwipeThatTheDesktopTook)
+{
+    SceneObject& list = Make("List", Sheet, {400, 400}, {-300, 0}).Owner();
+    list.Add<Image>();
+    Rectangle& content = Make("Content", list, {1000, 400});
+    list.Add<ScrollView>().Content = content;
+    MakeTouchable("Right", Sheet, {200, 200}, {300, 0});
+    Touch(Finger, SDL_FINGERDOWN, 70, 240);
+    Run(0.1);
+    Touch(Finger, SDL_FINGERMOTION, 70, 500);
+    Run(1.5);
+    Touch(Finger, SDL_FINGERDOWN, 75, 840);
+    Touch(Finger, SDL_FINGERUP, 75, 840);
+    Run(0.1);
+    EXPECT_EQ(Recorder::Events, "Right.down Right.up Right.click1");
 }
 
 TEST_F(PointerOn, TellsOfOtherMouseButtonsOnlyWhoAsksForThem)
