@@ -30,6 +30,9 @@ Task<> CoinSpawner::SpawnCoins(CoinFlight flight, CancelToken ct)
     if (flight.ShowsText)
     {
         _coinCountText->SetText("+" + _language->Number(flight.Amount));
+        Vector3 place = _coinCountAnim->Owner().Position();
+        if (flight.From) place.X = flight.From->X;
+        _coinCountText->Owner().SetPosition(place);
         _coinCountAnim->Play();
     }
     co_await Delay(flight.ShowsText ? 2 : 1, running.Token());

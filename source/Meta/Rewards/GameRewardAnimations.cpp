@@ -54,7 +54,7 @@ Task<> GameRewardAnimations::SpawnRewardItem(std::string itemName, int count, in
     CancelToken ct, std::string data, std::optional<Vector3> from)
 {
     if (itemName == BankId::Coin)
-        co_return co_await _coins->SpawnCoins({.Amount = count, .ShowsText = !from, .From = from}, ct);
+        co_return co_await _coins->SpawnCoins({.Amount = count, .ShowsText = true, .From = from}, ct);
 
     const CancelSource running(ct, Life());
     std::vector<Task<>> flights;
