@@ -74,10 +74,10 @@ Task<> TweenRewardItem::PostPlay(CancelToken ct)
     co_await Delay(LandingTime, ct);
 }
 
-// The particles go to the flight service, so that they outlive the item and the dialog it may have come from.
+// The particles go to the target, so that they outlive the item and lie below the next dialog.
 void TweenRewardItem::LeaveParticles()
 {
-    _particleTrans->SetParent(_rewardController ? _rewardController->Owner() : *Owner().Parent());
+    _particleTrans->SetParent(*_target);
     _particleTrans->SetPosition(_target->Position());
     _particleTrans->SetActive(true);
     _particleTrans->Destroy(1);
