@@ -1,9 +1,11 @@
 #include "MiniGames/JumpUpDirection/JumpUpDirectionManager.h"
+#include "Common/Layout/ToScreen.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Data/Random.h"
 #include "Engine/Draw/Camera.h"
 #include "Engine/Draw/Particles.h"
+#include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/Template.h"
 #include "MiniGames/Arcade/MiniGameScene.h"
 #include "MiniGames/Arcade/Movers/CameraStaticMover.h"
@@ -15,7 +17,7 @@
 void JumpUpDirectionManager::Fields(FieldList& f)
 {
     MiniGameBehaviour::Fields(f);
-    f.FIELDS(_coveredHeight, _lostSound, _wonSound, _cheer, _coins, _camera, _drift);
+    f.FIELDS(_lostSound, _wonSound, _cheer, _coins, _camera, _drift, _btnLeft);
     f("xCol", _xCol)("yStep", _yStep)("StartPlatform", _startPlatform)("Platform", _platform)("Trap", _trap);
     f("Cloud", _cloud)("Player", _player)("txtScore", _txtScore);
 }
@@ -67,8 +69,8 @@ void JumpUpDirectionManager::Update()
 bool JumpUpDirectionManager::IsPlayerSeen() const
 {
     const Bounds figure = _player->Extent();
-    const float middle = _camera->Owner().Position().Y, half = _camera->HalfHeight;
-    return figure.Max.Y > middle - half + _coveredHeight && figure.Min.Y < middle + half;
+    const float foot = _camera->ToWorld(ToScreen(_btnLeft->Owner(), _btnLeft->Inside()).Max).Y;
+    return figure.Max.Y > foot && figure.Min.Y < _camera->Owner().Position().Y + _camera->HalfHeight;
 }
 
 void JumpUpDirectionManager::Lost()

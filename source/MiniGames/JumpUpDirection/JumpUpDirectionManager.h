@@ -8,6 +8,7 @@ class CameraStaticMover;
 class JumpUpDirectionPlayer;
 class MiniGameFrame;
 class Particles;
+class Rectangle;
 class ScoreCoins;
 class ScoreLine;
 class Template;
@@ -38,7 +39,6 @@ private:
 
     std::vector<float> _xCol;
     float _yStep = 1;
-    float _coveredHeight = 0;  // of the view, by the buttons at its foot
     Ref<SceneObject> _startPlatform;
     AssetRef<Template> _platform, _trap, _cloud;
     AssetRef<AudioPlayer> _lostSound, _wonSound;
@@ -48,6 +48,7 @@ private:
     Ref<CameraStaticMover> _drift;
     Ref<ScoreLine> _txtScore;
     Ref<ScoreCoins> _coins;
+    Ref<Rectangle> _btnLeft;  // covers the foot of the view, as its neighbour does
 
     Service<MiniGameFrame> _frame;
     Service<Random> _random;
