@@ -2,6 +2,7 @@
 #include "Common/Text/CharacterKind.h"
 #include "Engine/Base/Utf8.h"
 #include <algorithm>
+#include <optional>
 #include <stdexcept>
 
 namespace
@@ -111,29 +112,40 @@ bool IsOfRtlScript(char32_t c)
     return Within(c, 0x0590, 0x08FF) || Within(c, 0xFB1D, 0xFDFF) || Within(c, 0xFE70, 0xFEFF);
 }
 
-// Inside a text from right to left: Latin or Chinese words, numbers and what holds them together.
-bool KeepsOwnOrder(char32_t c)
+// Latin or Chinese words, for example.
+bool ReadsFromLeft(char32_t c)
 {
     const CharacterKind kind = KindOf(c);
-    return IsNumber(c) || kind == CharacterKind::CasedLetter || kind == CharacterKind::Symbol ||
-           (kind == CharacterKind::Letter && !IsOfRtlScript(c)) || IsAccent(c);
+    return kind == CharacterKind::CasedLetter || (kind == CharacterKind::Letter && !IsOfRtlScript(c)) || IsAccent(c);
 }
 
-// For every bracket of a pair how it is drawn: mirrored when the pair holds words from right to left, also beside a
-// number as in "(علی 7)". 0 for all other characters.
-std::u32string PairedBrackets(std::u32string_view text)
+// Inside a text from right to left: words that read from the left, numbers and what holds them together.
+bool KeepsOwnOrder(char32_t c) { return ReadsFromLeft(c) || IsNumber(c) || KindOf(c) == CharacterKind::Symbol; }
+
+// For every bracket of a pair how it is drawn: mirrored unless the pair stands within a Latin phrase, as in "Ali (7)".
+// 0 for all other characters.
+std::u32string PairedBrackets(std::u32string_view text, const std::vector<bool>& inTag)
 {
+    struct Open
+    {
+        size_t At;
+        bool IsInPhrase;
+    };
     std::u32string drawn(text.size(), 0);
-    std::vector<size_t> open;
+    std::vector<Open> open;
+    bool isInPhrase = false;
     for (size_t i = 0; i < text.size(); ++i)
-        if (Among(text[i], U"([{«")) open.push_back(i);
-        else if (!open.empty() && text[i] == Mirrored(text[open.back()]))
+        if (inTag[i]) continue;
+        else if (ReadsFromLeft(text[i])) isInPhrase = true;
+        else if (BelongsToRtl(text[i]) || IsHebrew(text[i])) isInPhrase = false;
+        else if (Among(text[i], U"([{«")) open.push_back({i, isInPhrase});
+        else if (!open.empty() && text[i] == Mirrored(text[open.back().At]))
         {
-            const size_t from = open.back();
+            const auto [from, startsInPhrase] = open.back();
             open.pop_back();
-            const bool holdsRtl = std::ranges::any_of(text.substr(from, i - from), BelongsToRtl);
-            drawn[from] = text[holdsRtl ? i : from];
-            drawn[i] = text[holdsRtl ? from : i];
+            isInPhrase = startsInPhrase && std::ranges::none_of(text.substr(from, i - from), BelongsToRtl);
+            drawn[from] = text[isInPhrase ? from : i];
+            drawn[i] = text[isInPhrase ? i : from];
         }
     return drawn;
 }
@@ -145,6 +157,25 @@ std::vector<bool> TagsOf(std::u32string_view text)
     for (size_t i = text.find(U'<'); i < text.size(); i = text.find(U'<', i + 1))
         std::fill_n(inTag.begin() + static_cast<ptrdiff_t>(i), TagLength(text, i), true);
     return inTag;
+}
+
+// For every space and sign, whether it stands within a Latin phrase, as all of them do in "Tom & Jerry (2)".
+std::vector<bool> WithinPhrases(std::u32string_view text, std::u32string_view brackets, const std::vector<bool>& inTag)
+{
+    std::vector<bool> within(text.size());
+    std::optional<size_t> gap;  // where what follows the last word or number of a phrase begins
+    for (size_t i = 0; i < text.size(); ++i)
+    {
+        const bool isWord = ReadsFromLeft(text[i]), isMirrored = brackets[i] && brackets[i] != text[i];
+        if (inTag[i]) continue;
+        if (isWord || IsNumber(text[i]))
+        {
+            if (gap) std::fill(within.begin() + ptrdiff_t(*gap), within.begin() + ptrdiff_t(i), true);
+            if (gap || isWord) gap = i + 1;
+        }
+        else if (IsOfRtlScript(text[i]) || isMirrored || text[i] == U'\n') gap.reset();
+    }
+    return within;
 }
 }  // namespace
 
@@ -318,19 +349,13 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
     const size_t count = letters.size();
     const std::vector<bool> inTag = FixTextTags ? TagsOf(letters) : std::vector<bool>(count);
     std::u32string out, held;
-    const std::u32string brackets = PairedBrackets(letters);
+    const std::u32string brackets = PairedBrackets(letters, inTag);
+    const std::vector<bool> withinPhrase = WithinPhrases(letters, brackets, inTag);
     constexpr size_t LongWord = 12;  // from here on even one may need a second line
     bool isPhrase = false;
     auto flush = [&] {
-        std::u32string run(held.rbegin(), held.rend());
-        if (isPhrase && PhraseEdge)
-        {
-            // Brackets around it all open where the reader comes from, also when a line ends between them.
-            const size_t bracket = Among(run.front(), U"([{«") && run.back() == Mirrored(run.front()) ? 1 : 0;
-            run.insert(run.size() - bracket, 1, PhraseEdge);
-            run.insert(bracket, 1, PhraseEdge);
-        }
-        out += run;
+        const std::u32string edge(isPhrase && PhraseEdge ? 1 : 0, PhraseEdge);
+        out += edge + std::u32string(held.rbegin(), held.rend()) + edge;
         held.clear();
         isPhrase = false;
     };
@@ -338,15 +363,15 @@ std::u32string ScrivoCore::FixLigature(std::u32string letters) const
     {
         const char32_t c = letters[i];
         const CharacterKind kind = KindOf(c);
-        const bool joinsRuns =
-            c == U' ' && i > 0 && i + 1 < count && KeepsOwnOrder(letters[i - 1]) && KeepsOwnOrder(letters[i + 1]);
+        const bool joinsRuns = withinPhrase[i] || (c == U' ' && i > 0 && i + 1 < count &&
+                                                      KeepsOwnOrder(letters[i - 1]) && KeepsOwnOrder(letters[i + 1]));
         if (inTag[i])
         {
             if (c == U'>') flush();
             held += c;
             if (c == U'<') flush();
         }
-        else if (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol)
+        else if (!joinsRuns && (kind == CharacterKind::Punctuation || kind == CharacterKind::Symbol))
         {
             const bool flows = brackets[i] ? brackets[i] != c : FixSign(letters, inTag, i);
             if (flows) flush();

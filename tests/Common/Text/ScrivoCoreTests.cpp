@@ -67,6 +67,9 @@ TEST(ScrivoCore, KeepsTheOrderOfWhatReadsFromTheLeft)
             {"(\u0627 5)", "(5 \u0627)"},  // brackets go with the words inside
             {"[Ali \u0627]", "[\u0627 Ali]"},
             {"\u0627(Ali)", "(Ali)\u0627"},
+            {"\u0627 Tom & Jerry, C. (2) \u0627", "\u0627 Tom & Jerry, C. (2) \u0627"},  // signs between Latin words
+            {"\u0627 Tom, 5 (\u0627) Jerry", "Jerry (\u0627) Tom, 5 \u0627"},
+            {"\u0627 (Tom) Jerry", "Jerry (Tom) \u0627"},
         })
         EXPECT_EQ(ScrivoCore::Fix(text), shown) << text;
 }
