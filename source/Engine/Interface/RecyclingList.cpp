@@ -10,6 +10,7 @@ void RecyclingList::Created()
 void RecyclingList::SetRowCount(int count)
 {
     _count = std::max(0, count);
+    _shown = {};
     const float height = _count > 0 ? float(_count) * (RowHeight + Spacing) - Spacing + 2 * Margin : 0;
     _view->Content->SetHeight(height);
     Refresh();
@@ -31,6 +32,16 @@ void RecyclingList::ScrollTo(int index)
 {
     const float below = Margin + float(index) * (RowHeight + Spacing) + RowHeight / 2;
     _view->GlideTo(_view->PlaceToShow({0, _view->Content->Inside().Max.Y - below}), 0);
+    _shown = {index, _view->Content->AnchoredPosition(), _view->View().Size().Y};
+    Fill();
+}
+
+void RecyclingList::LateUpdate()
+{
+    // The view shrinks when a button appears below the list: the row must not end up behind it.
+    if (_shown.Index && _view->View().Size().Y != _shown.ViewHeight &&
+        (_view->Content->AnchoredPosition() - _shown.Place).Length() < 1)
+        ScrollTo(*_shown.Index);
     Fill();
 }
 

@@ -14,13 +14,14 @@ public:
     void SetRowCount(int count);  // fills the rows in sight anew
     int RowCount() const { return _count; }
     void Refresh();
-    void ScrollTo(int index);  // moves that row into the middle, as far as the ends allow
+    // Moves that row into the middle, as far as the ends allow. There it stays until somebody scrolls.
+    void ScrollTo(int index);
     void Clear() { SetRowCount(0); }
     void DestroyRows();                   // clears, and keeps no row for later
     SceneObject* RowAt(int index) const;  // none when it is not in sight
 
     void Created() override;
-    void LateUpdate() override { Fill(); }
+    void LateUpdate() override;
     void Fields(FieldList& f) override;
 
 private:
@@ -28,6 +29,12 @@ private:
     {
         int Index;
         Ref<SceneObject> Object;
+    };
+    struct Shown  // by ScrollTo, which left the content there
+    {
+        std::optional<int> Index;
+        Vector2 Place;
+        float ViewHeight = 0;
     };
     void Fill();
     void Add(int index);
@@ -39,4 +46,5 @@ private:
     std::vector<Row> _rows;  // in sight
     std::vector<Ref<SceneObject>> _idle;
     int _count = 0;
+    Shown _shown;
 };

@@ -293,6 +293,16 @@ TEST_F(Widget, LongListsMakeOnlyTheRowsThatAreSeen)
     EXPECT_EQ(list.RowAt(997), pressed) << "new content must not take a row from under the finger";
     list.Clear();
     EXPECT_EQ(list.RowAt(0), nullptr);
+
+    list.SetRowCount(100);
+    list.ScrollTo(99);
+    view.Owner().Get<Rectangle>().SetSizeDelta({400, 300});
+    Loop.Step(0.02);
+    EXPECT_TRUE(list.RowAt(99)) << "what was scrolled to stays in a view that shrinks";
+    view.SetNormalisedPosition({0, 1});
+    view.Owner().Get<Rectangle>().SetSizeDelta({400, 600});
+    Loop.Step(0.02);
+    EXPECT_TRUE(list.RowAt(0)) << "until somebody scrolls";
 }
 
 TEST_F(Widget, OverlaysLetTouchesThroughTheirHoles)
