@@ -48,7 +48,7 @@ public:
     std::string SetRPC() const { return SetRPC(StorageId()); }
     static std::string SetRPC(const std::string& storageId) { return "set_" + storageId; }
     bool Compress() const override { return false; }
-    virtual bool IsServersAlone() const { return false; }  // nothing here changes it
+    virtual bool IsServersAlone() const { return false; }         // nothing here changes it
     void SetVersionNo() { VersionNo += VersionNo < UINT64_MAX; }  // 0 would count as older than any copy
     void ClearForAnotherAccount() override;
     void Fields(FieldList& f) override;
