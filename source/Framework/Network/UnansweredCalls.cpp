@@ -108,6 +108,11 @@ void UnansweredCalls::Settle(UnansweredCallPtr settled, const Response& answer)
     for (const UnansweredCallPtr& call : over) call->Answer->Set(answer);
 }
 
+void UnansweredCalls::SettleAnswered(const Response& answer)
+{
+    if (IsReacting()) Settle(_calls.front(), answer);  // else the queue was cleared for another account
+}
+
 Task<Response> UnansweredCalls::AnswerOrFailure(Task<Response> answer, int outlasted)
 {
     _isAsked = true;

@@ -39,6 +39,10 @@ public:
     void Save();                                                     // after a change of one that has not left
     void Drop(const UnansweredCallPtr& call) { Settle(call, Response::OfflineError()); }  // it shall not be made
 
+    // Whether the oldest has its answer and stays for the reaction. A call that is refused along with it needs none.
+    bool IsReacting() const { return !_calls.empty() && _calls.front()->Answer->IsDone(); }
+    void SettleAnswered(const Response& answer);  // before the reaction ends: later calls no longer hang on it
+
     // For whoever cannot wait for long: tries at once, and is "offline" when calls fail more often than this outlasts.
     Task<Response> AnswerOrFailure(Task<Response> answer, int outlasted = 0);
     Task<> Rest();         // after a failure: for a moment, or until somebody asks for an answer

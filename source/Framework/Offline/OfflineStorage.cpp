@@ -146,11 +146,11 @@ Task<Response> OfflineStorage::Write(StorageObject& content, StorageObject& docu
 Task<Response> OfflineStorage::GiveWay(StorageObject& document, std::string basedOn, Response refusal)
 {
     const uint64_t lastKept = ParseNumber<uint64_t>(basedOn).value_or(0);
-    const Response taken = co_await _online.TakeServersCopy(document);
-    if (!taken.IsSuccessful()) co_return taken;  // the write stays in the queue, and is refused again
-
-    const std::string type = ShortTypeName(typeid(document));
-    std::erase_if(PendingRequests(), [&](const PendingOfflineRequest& request) { return request.Type == type; });
-    for (OfflineApi* queue : _otherQueues) queue->DropRecordedIn(document.StorageId(), lastKept);
-    co_return refusal;
+    const std::function<void()> dropChanges = [this, &document, lastKept] {
+        const std::string type = ShortTypeName(typeid(document));
+        std::erase_if(PendingRequests(), [&](const PendingOfflineRequest& request) { return request.Type == type; });
+        for (OfflineApi* queue : _otherQueues) queue->DropRecordedIn(document.StorageId(), lastKept);
+    };
+    const Response taken = co_await _online.TakeServersCopy(document, dropChanges);
+    co_return taken.IsSuccessful() ? refusal : taken;  // else the write stays in the queue, and is refused again
 }

@@ -21,8 +21,8 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
     const bool isWaiting = last && !last->HasLeft;
     std::string& basedOn = _basedOn[document.StorageId()];
     if (!isWaiting) basedOn = last ? std::to_string(document.VersionNo) : document.Version;
-    const bool isFollowing = std::exchange(document.HasUnsent, true);  // else it is based on what the server has given
     document.SetVersionNo();
+    document.HasUnsent = true;
     std::string payload = PayloadOf(document, basedOn);
     if (isWaiting)
     {
@@ -30,7 +30,7 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
         calls.Save();
         return last->Reaction;
     }
-    const CallCondition condition{.OnlyAfter = last && isFollowing ? last->Stamp.Id : ""};
+    const CallCondition condition{.OnlyAfter = last ? last->Stamp.Id : ""};
     const UnansweredCallPtr write = _connection.Change({document.SetRPC(), std::move(payload), {}, condition});
     return write->Reaction = Finish(_connection.Deserialized<GetOnlineObjectDTO>(write->Answer->Wait()), document);
 }
@@ -39,15 +39,16 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
 Task<Response> StorageApi::Finish(Task<Answer> write, StorageObject& document)
 {
     const Response response = co_await Take(std::move(write), document);
-    if (!IsOutdated(response))
+    UnansweredCalls& calls = _connection.Unanswered();
+    const std::function<void()> dropChanges = [&calls, response] { calls.SettleAnswered(response); };
+    if (IsOutdated(response))
     {
-        if (!response.IsSuccessful()) document.HasUnsent = false;  // else no read would be taken any more
-        response.ThrowUnlessOffline();
+        while (calls.IsReacting() && !(co_await TakeServersCopy(document, dropChanges)).IsAnswered())
+            co_await calls.Rest();
         co_return response;
     }
-    Response taken;
-    if (document.HasUnsent) taken = co_await TakeServersCopy(document);
-    for (; !taken.IsAnswered(); taken = co_await TakeServersCopy(document)) co_await _connection.Unanswered().Rest();
+    if (!response.IsSuccessful() && calls.IsReacting()) document.HasUnsent = false;  // else no read would be taken
+    response.ThrowUnlessOffline();
     co_return response;
 }
 
@@ -58,12 +59,16 @@ Task<Response> StorageApi::Write(StorageObject& document, RequestStamp stamp)
     return Take(_connection.Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options), document);
 }
 
+// When another device has written a newer one, an open merge board saves no move until it is drawn anew.
 Task<Response> StorageApi::Take(Task<Answer> write, StorageObject& document)
 {
     const Answer answer = co_await write;
     if (!answer.IsSuccessful()) co_return answer;
+    const uint64_t version = document.VersionNo;
     document.HasUnsent = false;  // unless the answer is older
-    Show(answer, document);
+    document.OutdateReads();
+    ServerReads::Populate(answer, document);
+    if (document.VersionNo != version) _doneWalletUpdate.Publish();
     co_return answer;
 }
 
@@ -72,24 +77,18 @@ bool StorageApi::IsOutdated(const Response& write)
     return write.Exception && write.Exception->StatusCode == Protocol::ConflictStatus;
 }
 
-Task<Response> StorageApi::TakeServersCopy(StorageObject& document)
+Task<Response> StorageApi::TakeServersCopy(StorageObject& document, std::function<void()> dropChanges)
 {
     const auto answer =
         co_await Caught(_connection.Rpc<GetOnlineObjectDTO>(document.GetRPC(), RpcOptions{document.Compress()}));
     if (!answer.IsSuccessful()) co_return answer;
     document.HasUnsent = false;
     document.VersionNo = 0;
-    Show(answer, document);
-    co_return answer;
-}
-
-// When another device has written a newer one, an open merge board saves no move until it is drawn anew.
-void StorageApi::Show(const ResponseOf<GetOnlineObjectDTO>& answer, StorageObject& document)
-{
-    const uint64_t version = document.VersionNo;
     document.OutdateReads();
     ServerReads::Populate(answer, document);
-    if (document.VersionNo != version) _doneWalletUpdate.Publish();
+    dropChanges();  // before anybody hears of the new copy, and changes it
+    _doneWalletUpdate.Publish();
+    co_return answer;
 }
 
 Task<Response> StorageApi::Get(StorageObject& document)

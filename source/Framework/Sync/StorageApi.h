@@ -12,7 +12,7 @@ struct GetOnlineObjectDTO;
 //
 // Of one document one write is under way, and one waits for it and takes along whatever follows. When the server
 // refuses the first, since another device has written meanwhile, its copy takes the place of this device's, and the
-// second is refused too.
+// second is refused too. What is changed from then on is based on the new copy.
 class StorageApi : public Object, public IStorageApi
 {
 public:
@@ -28,14 +28,14 @@ public:
 
     // Whether a write was refused because another device has written since the Version on which it is based.
     static bool IsOutdated(const Response& write);
-    Task<Response> TakeServersCopy(StorageObject& document);  // in place of this device's, though that is no older
+    // In place of this device's, though that is no older. Its changes that wait for the server are then to be dropped.
+    Task<Response> TakeServersCopy(StorageObject& document, std::function<void()> dropChanges);
 
 private:
     using Answer = ResponseOf<GetOnlineObjectDTO>;
 
     Task<Response> Finish(Task<Answer> write, StorageObject& document);
     Task<Response> Take(Task<Answer> write, StorageObject& document);
-    void Show(const Answer& answer, StorageObject& document);
 
     IGameServerConnection& _connection;
     Topic<DoneWalletUpdate>& _doneWalletUpdate;

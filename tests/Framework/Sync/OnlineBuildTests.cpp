@@ -367,27 +367,42 @@ TEST_F(OnlineBuildTests, APurchaseThatAKillInterruptsIsFinishedByTheNextStart)
         }
 }
 
+// Also when more changes of the same document wait behind the refused one: those are lost with their prizes.
 TEST_F(OnlineBuildTests, WhatIsChangedOnTheServersCopyIsKept)
 {
-    LoadAndSettle();
-    Get<Connection>().Insist = [](auto call) { return call(); };
-    auto& tutorials = Get<TutorialData>();
-    auto& storage = Get<IStorageApi>();
-    Server.Answer("/call/set_tutorial_data", WebAnswer::Of(409, R"({"IsFault": true, "Error": "another device"})"));
-    Say("get_tutorial_data", R"({"Version": 9, "Value": {"VersionNo": 9, "PassedTutorials": ["tablet"]}})");
-    bool hasWritten = false;
-    Get<Topic<DoneWalletUpdate>>().Subscribe({}, [&](auto&) {
-        if (hasWritten || !tutorials.IsTutorialPassed("tablet")) return;
-        hasWritten = true;  // whoever shows the new copy, or a tap in this frame
-        Say("set_tutorial_data", R"({"Version": 10})");
-        tutorials.AddPassedTutorial("phone");
-        storage.Set(tutorials, true).Forget();
-        Bank().Source(BankItemsDTO(BankItem{"Gem", 5}).RecordedIn(tutorials)).Forget();
-    });
-    tutorials.AddPassedTutorial("old");
-    storage.Set(tutorials, true).Forget();
-    Step(5 * Second);
-    EXPECT_TRUE(hasWritten);
-    EXPECT_TRUE(tutorials.IsTutorialPassed("phone"));
-    EXPECT_EQ(CallsOf("generic_source"), 1);
+    for (const bool isOfflineFirst : {false, true})
+    {
+        SCOPED_TRACE(isOfflineFirst);
+        IsOfflineFirst = isOfflineFirst;
+        Say("get_tutorial_data", "");
+        SetUp();
+        LoadAndSettle();
+        Get<Connection>().Insist = [](auto call) { return call(); };
+        auto& tutorials = Get<TutorialData>();
+        auto pass = [&](const char* tutorial, const char* prize) {
+            tutorials.AddPassedTutorial(tutorial);
+            Get<IStorageApi>().Set(tutorials, true).Forget();
+            Bank().Source(BankItemsDTO(BankItem{prize, 5}).RecordedIn(tutorials)).Forget();
+        };
+        bool hasPassed = false;
+        Get<Topic<DoneWalletUpdate>>().Subscribe({}, [&](auto&) {
+            if (hasPassed || !tutorials.IsTutorialPassed("tablet")) return;
+            hasPassed = true;  // whoever shows the new copy, or a tap in this frame
+            pass("new", "Gem");
+        });
+        Server.Answer("/call/set_tutorial_data", std::nullopt);
+        pass("old", "Egg");
+        Step(5);
+        pass("older", "Egg");
+        Step(5);
+        Say("get_tutorial_data", R"({"Version": 9, "Value": {"VersionNo": 9, "PassedTutorials": ["tablet"]}})");
+        Say("set_tutorial_data", R"({"Version": 10, "Value": {"VersionNo": 10}})");
+        Server.Unanswered->Set(WebAnswer::Of(409, R"({"IsFault": true, "Error": "another device"})"));
+        Step(5 * Second);
+        EXPECT_EQ(PayloadOf("set_tutorial_data"),
+            R"({"Value":{"VersionNo":10,"PassedTutorials":["tablet","new"]},"Version":"9","Auth":null})");
+        EXPECT_TRUE(tutorials.IsTutorialPassed("new"));
+        EXPECT_EQ(PayloadOf("generic_source"), R"({"Items":[{"Id":"Gem","Value":5}],"Meta":null})");
+        EXPECT_EQ(CallsOf("generic_source"), 1);
+    }
 }
