@@ -24,15 +24,14 @@ void PopulateDefinition(const ServerReads::Answer& answer, DefinitionObject& def
     definition.Version = answer.Result.Version.value_or("");
 }
 
-// What only the server changes counts by any number: sent back to it, a higher one would be refused for ever.
+// What only the server changes is taken whatever its number: a copy that counted as newer would be sent back for ever.
 void TakeIfNewer(const Json& content, StorageObject& document)
 {
     if (!content.IsObject()) throw BadData("an object is needed");
     const Json* versionNo = content.Find("VersionNo");
     if (!versionNo) return;
     const auto serverVersion = FromJson<uint64_t>(*versionNo);
-    const bool isTakenBack = serverVersion < document.VersionNo && document.IsServersAlone();
-    if (document.VersionNo < serverVersion || isTakenBack)
+    if (document.VersionNo < serverVersion || document.IsServersAlone())
     {
         const bool isEmptied = content.Members().size() == 1;  // on another device, where the player has started over
         if (isEmptied) document.Clear();
