@@ -135,7 +135,7 @@ CREATE TABLE reports (id INTEGER PRIMARY KEY, kind TEXT NOT NULL, body TEXT NOT 
 
 std::span<const char* const> SchemaSteps()
 {
-    static constexpr const char* steps[] = {FirstSchema};
+    static constexpr const char* steps[] = {FirstSchema, "CREATE INDEX reports_by_kind ON reports (kind)"};
     return steps;
 }
 }  // namespace Server
