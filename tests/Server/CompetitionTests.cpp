@@ -1,3 +1,4 @@
+#include "Framework/Friends/FriendList.h"
 #include "Framework/Prize/PendingPrizeDTO.h"
 #include "Framework/Tournament/TournamentAnswers.h"
 #include "Framework/Tournament/TournamentKeys.h"
@@ -67,6 +68,15 @@ TEST_F(Competition, RankingsOrderByLevelThenCrownsAndPage)
     EXPECT_EQ(activity(), 50) << "one of the two has won a level this week";
     Now += Week;
     EXPECT_EQ(activity(), 0);
+}
+
+TEST_F(Competition, WhoHasAsManyFriendsAsPossibleIsRankedAmongThem)
+{
+    Player last;
+    std::vector<std::string> owners;
+    while (owners.size() <= FriendList::MaxFriends) owners.push_back((last = NewPlayer()).Id);
+    RequestRecordsDTO request{.LeaderboardId = "Level_Leaderboard", .Limit = 100, .OwnersId = owners};
+    EXPECT_EQ(RankOf(last, Get<LeaderboardRecordsDTO>(last, "leaderboard_players_id", ToJson(request))), 101);
 }
 
 TEST_F(Competition, TheLevelTournamentGroupsByTwentyAndSegmentAndPaysEachRankOnce)

@@ -69,6 +69,7 @@ std::string OfChosenPlayers(Call& call)
     if (std::ssize(owners) > MostOwners) throw Refusal::BadInput(Format("at most {0} owners", MostOwners));
     std::vector<PlayerId> chosen;
     for (const std::string& owner : owners) chosen.push_back(Ids::Player.Parse(owner));
+    if (window.Limit) window.Limit = MostOwners;  // a full list of friends and the player are more than a page
     return PageOfPlayers(call, window,
         call.Db.Numbers("SELECT id FROM players WHERE id IN (SELECT value FROM json_each(?3))"
                         " ORDER BY level DESC, crowns DESC, id LIMIT ?1 + 1 OFFSET ?2",
