@@ -50,7 +50,7 @@ Task<> PortableShop::BuyItem(StoreItemData entry)
     const bool isBought = result == PurchaseResult::Succeed;
     if (isBought && Exists()) ShowStoreItems().Forget();
     if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // the pass shows its own chest
-    PurchaseResultDialog::Show(*_resultDialogs, result).Forget();
+    PurchaseResultDialog::Show(*_resultDialogs, result, entry.ShopItemDef->GetBankItems()).Forget();
 }
 
 void PortableShop::SetWaitPanel(bool isShown)

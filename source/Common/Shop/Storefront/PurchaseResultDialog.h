@@ -1,17 +1,21 @@
 #pragma once
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Common/Shop/Store/IPurchaseHandler.h"
+#include "Engine/Services/Topic.h"
+#include "Framework/Bank/BankItem.h"
 
 class DynamicTexts;
 class Scrivo;
 class TabController;
 struct CustomBuildData;
+struct RewardFlight;
 
 // Tells how a purchase has ended.
 class PurchaseResultDialog : public AnimatedUIAsync<PurchaseResultDialog>
 {
 public:
-    static Task<> Show(Factory& factory, PurchaseResult result);  // ends when the player has closed it
+    // Ends when the player has closed it, and bought coins have been counted: until then it has covered their counter.
+    static Task<> Show(Factory& factory, PurchaseResult result, std::vector<BankItem> goods = {});
     void SetDialogData(PurchaseResult result);
 
     void Created() override;
@@ -23,4 +27,5 @@ private:
     Ref<Button> _btnOk;
     Service<const CustomBuildData> _buildData;
     Service<const DynamicTexts> _texts;
+    Service<Topic<RewardFlight>> _flights;
 };

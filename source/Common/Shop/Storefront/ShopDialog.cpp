@@ -42,17 +42,16 @@ Task<> ShopDialog::BuyItem(StoreItemData entry)
     Ref<ConnectingDialog> waiting = co_await _waitingDialogs->Create();
     const Task<PurchaseResult> purchase = _checkout->Buy(entry, {});
     co_await purchase.Ended();
-    const Task<> closing = waiting->CloseAnimatedAsync();
+    waiting->CloseAnimated();  // meanwhile the result opens, so that the shop stays dark
 
     const PurchaseResult result = co_await purchase;
     const bool isBought = result == PurchaseResult::Succeed;
     if (isBought) Report(*entry.ShopItemDef);
-    co_await closing;
 
     const bool hasGone = result == PurchaseResult::Failed && !_checkout->IsOnOffer(entry);
     if ((isBought || hasGone) && Exists()) ShowStoreItems().Forget();  // what is sold only once leaves the shelf
     if (isBought && entry.ShopItemDef->Type == ShopItemType::ZestlePass) co_return;  // the pass shows its own chest
-    PurchaseResultDialog::Show(*_resultDialogs, result).Forget();
+    PurchaseResultDialog::Show(*_resultDialogs, result, entry.ShopItemDef->GetBankItems()).Forget();
 }
 
 void ShopDialog::Report(const ShopItemDefBase& item)
