@@ -12,6 +12,7 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
 #include <algorithm>
@@ -19,7 +20,9 @@
 void BuyHeartDialog::Created()
 {
     AnimatedDialog::Created();
-    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { SetUi(); });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) {
+        if (!_isSelling) SetUi();  // what it has offered stays in sight while it closes
+    });
     OnPress(*_btnRefill, [this] { return Btn_Refill_Clicked(); });
     OnPress(*_btnFreeLives, [this] { return Btn_FreeLive_Clicked(); });
     _freeLiveBadge->SetActive(!_inventory->Items.empty());
@@ -58,8 +61,20 @@ Task<> BuyHeartDialog::Btn_Refill_Clicked()
         co_return;
     }
 
-    if (!co_await _purchases->BuyHearts(refill.Hearts, refill.Price) || !Exists()) co_return;
-    co_await CloseThen(*this, [this, refill] { return _rewards->SpawnRewardItem(BankId::Heart, 1, refill.Hearts); });
+    _isSelling = true;
+    const bool isBought = co_await _purchases->BuyHearts(refill.Hearts, refill.Price);
+    if (!Exists()) co_return;
+    if (isBought) co_return co_await CloseThen(*this, [this, refill] { return FlyHearts(refill.Hearts); });
+    _isSelling = false;
+    SetUi();
+}
+
+Task<> BuyHeartDialog::FlyHearts(int count)
+{
+    _targets->Start(BankId::Heart, count);
+    const Task<> flight = _rewards->SpawnRewardItem(BankId::Heart, 1, count);
+    co_await flight.Ended();
+    co_await _targets->End(BankId::Heart);
 }
 
 Task<> BuyHeartDialog::Btn_FreeLive_Clicked()

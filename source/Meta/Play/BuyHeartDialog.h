@@ -4,6 +4,7 @@
 
 class BankDef;
 class CoinPurchases;
+class FlightTargets;
 class GameRewardAnimations;
 class Language;
 class MyTeam;
@@ -30,6 +31,7 @@ private:
     Refill CurrentRefill() const;
     void SetUi();
     Task<> Btn_Refill_Clicked();
+    Task<> FlyHearts(int count);
     Task<> Btn_FreeLive_Clicked();
 
     Ref<Scrivo> _txtCurrentHearts, _txtPrice, _txtBadge;
@@ -38,6 +40,7 @@ private:
 
     Service<CoinPurchases> _purchases;
     Service<GameRewardAnimations> _rewards;
+    Service<FlightTargets> _targets;
     Service<UserWallet> _wallet;
     Service<const BankDef> _bankDef;
     Service<const MyTeam> _team;
@@ -48,4 +51,5 @@ private:
     Service<InventoryDoor> _inventoryDoor;
     Service<JoinTeamDoor> _joinTeamDoor;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    bool _isSelling = false;
 };

@@ -1,4 +1,5 @@
 #include "Common/Shop/Counters/HeartTimer.h"
+#include "Common/Menu/MenuMessages.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/TimeUtility.h"
@@ -9,6 +10,15 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Time/IOnlineTime.h"
 
+void HeartTimer::Created()
+{
+    _flights->Subscribe(Life(), [this](const RewardFlight& flight) {
+        if (flight.Id != BankId::Heart) return;
+        _isHeldBack = flight.Step == RewardFlight::Phase::Start;
+        Refresh();
+    });
+}
+
 void HeartTimer::Update()
 {
     constexpr uint64_t FramesBetweenRefreshes = 30;
@@ -17,6 +27,7 @@ void HeartTimer::Update()
 
 void HeartTimer::Refresh()
 {
+    if (_isHeldBack) return;
     const auto heart = _bankDef->Currencies.find(BankId::Heart);
     if (heart == _bankDef->Currencies.end()) return;
 

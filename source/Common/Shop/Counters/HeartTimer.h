@@ -11,11 +11,13 @@ class TimeUtility;
 class UserWallet;
 struct DoneWalletUpdate;
 struct IOnlineTime;
+struct RewardFlight;
 
 // The number of hearts, and beside it the time until the next one, the time for which they are unlimited, or "Full".
 class HeartTimer : public Component
 {
 public:
+    void Created() override;
     void Started() override { Refresh(); }
     void Update() override;
     void Fields(FieldList& f) override;
@@ -35,7 +37,9 @@ private:
     Service<const Language> _language;
     Service<TimeUtility> _timeUtility;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    Service<Topic<RewardFlight>> _flights;
     Service<const IOnlineTime> _onlineTime;
 
     int _previousHeart = -1;
+    bool _isHeldBack = false;  // hearts are on their way here
 };
