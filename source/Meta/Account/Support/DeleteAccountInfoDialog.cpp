@@ -15,11 +15,13 @@ Task<> DeleteAccountInfoDialog::ShowDeleteAccount()
     if (_preferences->HasKey(ContactUsDialog::DeletionKey(*_myProfile)))
     {
         _toast->Show(_dynamicTexts->GetText("DeleteAccountAlreadyExist"));
-        CloseAnimated();
-        co_return;
+        return CloseAnimatedAsync();
     }
-    TouchBlock block(_loading);
-    co_await CloseAnimatedAsync();
+    return CloseThen(*this, [this] { return OpenForm(); });
+}
+
+Task<> DeleteAccountInfoDialog::OpenForm()
+{
     const Ref<ContactUsDialog> form = co_await _deleteAccountFac->Create();
     form->SetSubject("DeleteAccountSubject");
 }

@@ -1,8 +1,6 @@
 #pragma once
 #include "Meta/Account/Support/ContactUsDialog.h"
 
-class LoadingPanel;
-
 // Tells what deleting the account means, and leads to the form that asks for it, once.
 class DeleteAccountInfoDialog : public AnimatedUIAsync<DeleteAccountInfoDialog>
 {
@@ -12,6 +10,7 @@ public:
 
 private:
     Task<> ShowDeleteAccount();
+    Task<> OpenForm();
 
     Ref<Button> _btnRequest;
     Service<ContactUsDialog::Factory> _deleteAccountFac;
@@ -19,5 +18,4 @@ private:
     Service<Toast> _toast;
     Service<DynamicTexts> _dynamicTexts;
     Service<PlayerPrefsPro> _preferences;
-    Service<LoadingPanel> _loading;
 };

@@ -6,16 +6,10 @@
 void PrivacyDialog::Created()
 {
     AnimatedDialog::Created();
-    OnPress(*_btnDeleteAccount, [this] { return ShowDeleteAccount(); });
+    OnPress(
+        *_btnDeleteAccount, [this] { return CloseThen(*this, [this] { return Task<>(_deleteAccDialog->Create()); }); });
     _policy->Site = _addresses->PrivacySite;
     _policy->Owner().SetActive(!_policy->Site.empty());
-}
-
-Task<> PrivacyDialog::ShowDeleteAccount()
-{
-    TouchBlock block(_loading);
-    co_await CloseAnimatedAsync();
-    co_await _deleteAccDialog->Create();
 }
 
 void PrivacyDialog::Fields(FieldList& f) { f.FIELDS(_btnDeleteAccount, _policy); }

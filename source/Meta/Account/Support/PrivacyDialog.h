@@ -12,11 +12,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Task<> ShowDeleteAccount();
-
     Ref<Button> _btnDeleteAccount;
     Ref<PrivacyController> _policy;  // on its button
     Service<DeleteAccountInfoDialog::Factory> _deleteAccDialog;
-    Service<LoadingPanel> _loading;
     Service<AccountAddresses> _addresses;
 };
