@@ -78,8 +78,9 @@ Task<> BakeryManager::ServeFirstCustomer(Vector3 bread)
     const Ref<Customer> customer = AddCustomer({.OrderCount = 1, .WaitDuration = 100});
     _tutorial->ShowDrag(BakeryTutorial::Step::Serve, bread, customer->Owner().Position());
     const CancelSource running(_run.Token(), Life());
-    co_await WaitUntil([customer] { return !customer; }, running.Token());
+    co_await WaitUntil([customer] { return !customer || !customer->IsWaiting(); }, running.Token());
     _tutorial->End();
+    co_await WaitUntil([customer] { return !customer; }, running.Token());
     co_await RunQueue();
 }
 

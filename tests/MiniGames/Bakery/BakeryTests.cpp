@@ -81,9 +81,11 @@ TEST_F(BakeryWorld, TheFirstBreadIsGuidedInWhicheverOvenAndCannotBurn)
     Tap(*Ovens[1]);
     Drag(*All<Bread>().at(0), *All<Customer>().at(0));
     ASSERT_TRUE(StepUntil([&] { return !Find<TutorialHand>(); }));
+    EXPECT_TRUE(Find<Customer>());  // who still gives thanks
+    ASSERT_TRUE(StepUntil([&] { return !Find<Customer>(); }));
     const double queueStart = Get<FrameLoop>().Time();
     ASSERT_TRUE(StepUntil([&] { return Find<Customer>(); }));
-    EXPECT_NEAR(Get<FrameLoop>().Time() - queueStart, 2, 0.2);  // listed for second 1; the hand has faded first
+    EXPECT_NEAR(Get<FrameLoop>().Time() - queueStart, 2, 0.1);  // listed for second 1
     EXPECT_EQ(Errors(), "");
 }
 
