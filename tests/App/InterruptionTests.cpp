@@ -39,8 +39,8 @@ TEST(Interruptions, TheProgramMayEndWhileAMiniGameLoads)
 {
     TourPlayer player("--wallet Level=23");
     player.Does("press Btn_Play\npress PlayMiniGameMenuDialog/Play\nwait MiniGameFrame");
-    player.Project().Add<Pause>(
-        player.Project().Loop());  // or the loading would end within the time that quitting is given
+    // Or the loading would end within the time that quitting is given.
+    player.Project().Add<Pause>(player.Project().Loop());
     player.Quit();
 }
 
