@@ -10,7 +10,7 @@ struct MiniGameSkill
     size_t Most;
 };
 constexpr MiniGameSkill MiniGameSkills[] = {{"FlappyManager", "fly", 30}, {"JumpUpManager", "jump-to", 31},
-    {"JumpUpDirectionManager", "hop-to", 59}, {"BakeryManager", "bake", 140}};
+    {"JumpUpDirectionManager", "hop-to", 60}, {"BakeryManager", "bake", 140}};
 
 void PlayWithSkill(CareerHand& hand)
 {

@@ -16,6 +16,7 @@
 #include "MiniGames/JumpUp/JumpUpManager.h"
 #include "MiniGames/JumpUp/JumpUpPlayer.h"
 #include "MiniGames/JumpUpDirection/JumpUpDirectionManager.h"
+#include "MiniGames/JumpUpDirection/JumpUpDirectionPlayer.h"
 
 namespace
 {
@@ -75,10 +76,11 @@ void JumpToStep(Tour& tour, Words words)
 void HopToStep(Tour& tour, Words words)
 {
     const auto& game = RunningGame<JumpUpDirectionManager>(tour);
+    const auto& rabbit = *game.Owner().FindInChildren<JumpUpDirectionPlayer>();
     Finger finger(tour);
     for (auto row = size_t(game.Record); double(row) < CommandLine::Number(words[0]); ++row)
     {
-        finger.Press(game.Rows().at(row + 1).From < game.Rows()[row].From ? "HopLeft" : "HopRight");
+        finger.Press(game.Rows().at(row).Way < rabbit.CurrentPlace() ? "HopLeft" : "HopRight");
         tour.Pass(0.4);
     }
 }

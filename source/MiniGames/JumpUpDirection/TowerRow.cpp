@@ -12,14 +12,14 @@ static int DrawNeighbour(int column, Random& random)
     return random.Chance(0.5f) ? column + 1 : column - 1;
 }
 
-// Never right above the path's last step. Giving up after a few draws leaves some rows emptier than others.
-static std::optional<int> DrawFreeColumn(const TowerRow& row, Random& random)
+// Never right above the way's last step. Giving up after a few draws leaves some rows emptier than others.
+static std::optional<int> DrawFreeColumn(const TowerRow& row, int from, Random& random)
 {
     constexpr int Draws = 4;
     for (int draw = 0; draw < Draws; ++draw)
     {
         const int column = random.Next(0, TowerRow::Columns);
-        if (column != row.From && row.Cells[size_t(column)] == TowerCell::Empty) return column;
+        if (column != from && row.Cells[size_t(column)] == TowerCell::Empty) return column;
     }
     return {};
 }
@@ -27,20 +27,20 @@ static std::optional<int> DrawFreeColumn(const TowerRow& row, Random& random)
 std::vector<TowerRow> DrawTower(int rowCount, Random& random)
 {
     std::vector<TowerRow> rows(static_cast<size_t>(rowCount));
-    std::vector<int> possiblePlace{TowerRow::StartColumn};
+    int from = TowerRow::StartColumn;
     for (TowerRow& row : rows)
     {
-        row.From = random.Pick(possiblePlace);
-        const int next = DrawNeighbour(row.From, random);
+        const int next = DrawNeighbour(from, random);
         row.Cells[size_t(next)] = DrawStep(random);
-        possiblePlace = {next};
+        std::vector<int> possiblePlace{next};
 
-        if (const auto trap = DrawFreeColumn(row, random)) row.Cells[size_t(*trap)] = TowerCell::Trap;
-        if (const auto extra = DrawFreeColumn(row, random))
+        if (const auto trap = DrawFreeColumn(row, from, random)) row.Cells[size_t(*trap)] = TowerCell::Trap;
+        if (const auto extra = DrawFreeColumn(row, from, random))
         {
             row.Cells[size_t(*extra)] = DrawStep(random);
-            if (std::abs(*extra - row.From) == 1) possiblePlace.push_back(*extra);
+            if (std::abs(*extra - from) == 1) possiblePlace.push_back(*extra);
         }
+        from = row.Way = random.Pick(possiblePlace);
     }
     return rows;
 }

@@ -13,8 +13,8 @@ struct TowerRow
     static constexpr int Columns = 4, StartColumn = 1;
 
     std::array<TowerCell, Columns> Cells{};
-    int From = StartColumn;  // the column of the row below through which the way to the top leads
+    int Way = 0;  // the column of the step that leads on to the top
 };
 
-// From the bottom up. Hops from each row's From to the next one's always land; other steps may be dead ends.
+// From the bottom up. Hops from each row's Way to the next one's always land; other steps may be dead ends.
 std::vector<TowerRow> DrawTower(int rowCount, Random& random);

@@ -11,16 +11,15 @@ TEST(TowerOfSteps, AlwaysHasAWayToTheTop)
     {
         Random random(seed);
         const std::vector<TowerRow> rows = DrawTower(60, random);
-        ASSERT_EQ(rows.front().From, 1);
-        for (size_t i = 0; i + 1 < rows.size(); ++i)
+        int from = 1;
+        for (const TowerRow& row : rows)
         {
-            const TowerRow& row = rows[i];
-            const int landing = rows[i + 1].From;
-            ASSERT_EQ(std::abs(landing - row.From), 1) << seed;
-            ASSERT_TRUE(isStep(row.Cells.at(size_t(landing)))) << seed;
-            ASSERT_EQ(row.Cells[size_t(row.From)], TowerCell::Empty) << seed;
+            ASSERT_EQ(std::abs(row.Way - from), 1) << seed;
+            ASSERT_TRUE(isStep(row.Cells.at(size_t(row.Way)))) << seed;
+            ASSERT_EQ(row.Cells[size_t(from)], TowerCell::Empty) << seed;
             ASSERT_LE(std::ranges::count(row.Cells, TowerCell::Trap), 1) << seed;
             ASSERT_LE(std::ranges::count_if(row.Cells, isStep), 2) << seed;
+            from = row.Way;
         }
     }
 }
@@ -43,7 +42,7 @@ struct CloudHopper : MiniGameWorld
         Rabbit->Btn_Right();  // not heard during the hop
         for (double passed = 0; passed < 0.45; passed += frame) Running->Step(frame);
     }
-    int PathAt(int row) const { return Tower->Rows()[size_t(row) + 1].From; }
+    int PathAt(int row) const { return Tower->Rows()[size_t(row)].Way; }
     TowerCell CellAt(int row, int column) const { return Tower->Rows()[size_t(row)].Cells[size_t(column)]; }
     size_t Clouds() const { return Tower->Owner().AllInChildren<JumpUpDirectionPlatform>().size(); }
 };
@@ -74,11 +73,7 @@ TEST_F(CloudHopper, ThePathCarriesAtAnyFrameRateAndFallingOutOfViewPaysOnce)
 TEST_F(CloudHopper, TheLastRowEndsTheClimb)
 {
     Open();
-    constexpr int Last = JumpUpDirectionManager::RowCount - 1;
-    for (int row = 0; row < Last; ++row) HopTo(PathAt(row));
-    const int left = Rabbit->CurrentPlace() - 1;
-    const TowerCell cell = left < 0 ? TowerCell::Empty : CellAt(Last, left);
-    HopTo(cell == TowerCell::Platform || cell == TowerCell::Cloud ? left : left + 2);
+    for (int row = 0; row < JumpUpDirectionManager::RowCount; ++row) HopTo(PathAt(row));
     Step(30);
     Rabbit->Btn_Left();
     Rabbit->Btn_Right();
@@ -96,7 +91,7 @@ TEST_F(CloudHopper, WallsAndStormsStopAHop)
 
     Tower->Retry();
     Step(5);
-    for (int row = 0; row < JumpUpDirectionManager::RowCount - 1; ++row)
+    for (int row = 0; row < JumpUpDirectionManager::RowCount; ++row)
     {
         const int from = Rabbit->CurrentPlace(), other = 2 * from - PathAt(row);
         const bool isStorm = other >= 0 && other < TowerRow::Columns && CellAt(row, other) == TowerCell::Trap;
