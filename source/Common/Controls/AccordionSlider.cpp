@@ -15,7 +15,7 @@ void AccordionSlider::SetElementSize(float minSize, float maxSize)
     _sliderTrans->SetSizeDelta({maxSize, _sliderTrans->SizeDelta().Y});
 }
 
-void AccordionSlider::Select(int index)
+Motion AccordionSlider::Select(int index)
 {
-    Slide(_sliderTrans->Owner(), {_minSize * float(index), 0}, _tweenTime, {.Only = Axes::X});
+    return Slide(_sliderTrans->Owner(), {_minSize * float(index), 0}, _tweenTime, {.Only = Axes::X});
 }

@@ -1,13 +1,14 @@
 #pragma once
 #include "Common/Controls/AccordionList.h"
 #include "Engine/Interface/Rectangle.h"
+#include "Engine/Motion/Motion.h"
 
 // A bar that slides under the element that was selected.
 class AccordionSlider : public Component
 {
 public:
     void SetElementSize(float minSize, float maxSize);
-    void Select(int index);
+    Motion Select(int index);
 
     void OnEnabled() override;
     void OnDisabled() override { _shown.Cancel(); }

@@ -60,7 +60,7 @@ void MainMenu::FitTabs()
     const float least = (width - ExpandedExtraSize) / float(_tabController->Items.size());
     _accordion->SetElementSize(least, least + ExpandedExtraSize);
     _accordionSlider->SetElementSize(least, least + ExpandedExtraSize);
-    _accordionSlider->Select(_menuState->ActiveTab);
+    _accordionSlider->Select(_menuState->ActiveTab).Complete();  // the tabs have their new places at once, too
 }
 
 void MainMenu::OnPageReached(int index)
