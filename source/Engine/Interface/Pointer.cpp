@@ -2,7 +2,6 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Group.h"
 #include "Engine/Interface/Image.h"
-#include "Engine/Interface/ScrollView.h"
 #include <SDL.h>
 
 namespace
@@ -95,11 +94,10 @@ void Pointer::MoveTo(Vector2 pixel)
 }
 
 // The desktop may take touches for a gesture and tell no end of them. Fingers that really rest on the screen tremble,
-// but not on every screen: what one has dragged stays in its hold while the player thinks. Nobody holds a list.
+// but not on every screen.
 bool Pointer::AreFingersLost() const
 {
-    const bool isHolding = Left().IsDragging && Left().Draggable && !Left().Draggable->Find<ScrollView>();
-    const double silence = isHolding ? 10 : 1;  // seconds
+    const double silence = _isHolding ? 10 : 1;  // seconds
     return Touches() > 0 && _loop.RealTime() - _touchTime > silence;
 }
 
@@ -296,7 +294,11 @@ void Pointer::EndPress(ButtonState& button, bool mayClick)
 {
     if (!button.IsDown) return;
     button.IsDown = false;
-    if (button.Button == PointerButton::Left) _wentUp = true;
+    if (button.Button == PointerButton::Left)
+    {
+        _wentUp = true;
+        _isHolding = false;
+    }
 
     SceneObject* over = TopAt(button.Position);
     const Ref<SceneObject> dropTarget = button.IsDragging ? HandlerOf<IPointerDrop>(over) : nullptr;

@@ -24,6 +24,9 @@ public:
     }
     bool BackPressed() const { return _wentBack; }
 
+    // Told when the finger takes something up: it may keep still while the player thinks, and holds it until it leaves.
+    void Hold() { _isHolding = IsDown(); }
+
     // Everything touchable there, topmost first, interface and world together.
     std::vector<SceneObject*> HitAll(Vector2 pixel) const;
 
@@ -82,5 +85,6 @@ private:
     std::array<ButtonState, 3> _buttons{
         ButtonState(PointerButton::Left), ButtonState(PointerButton::Right), ButtonState(PointerButton::Middle)};
     bool _wentDown = false, _wentUp = false, _wentBack = false;
+    bool _isHolding = false;
     Ref<SceneObject> _hovered;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Interface/PointerEvents.h"
+#include "Engine/Interface/Pointer.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Services/Topic.h"
 
@@ -9,6 +9,13 @@ class HoldButton : public Component, public IPointerDown, public IPointerUp
 public:
     Topic<bool> OnHold;  // whether it is held now
 
-    void PointerDown(PointerEvent&) override { OnHold.Publish(true); }
+    void PointerDown(PointerEvent&) override
+    {
+        _pointer->Hold();
+        OnHold.Publish(true);
+    }
     void PointerUp(PointerEvent&) override { OnHold.Publish(false); }
+
+private:
+    Service<Pointer> _pointer;
 };

@@ -51,6 +51,7 @@ void Bread::BackToPool()
 
 void Bread::PointerDragBegin(PointerEvent&)
 {
+    _pointer->Hold();
     StopMoving();
     Owner().SetIndex(-1);
     _growth = Scale(Owner(), 1.2f, 0.12);

@@ -1,4 +1,3 @@
-#include "Engine/Interface/ScrollView.h"
 #include "Stage.h"
 #include <SDL.h>
 
@@ -188,34 +187,24 @@ TEST_F(PointerOn, CountsTheTapAfterATouchWithoutAnEnd)
     }
 }
 
-TEST_F(PointerOn, KeepsWhatAStillFingerHoldsWhenAnotherTouches)
+TEST_F(PointerOn, KeepsOnlyWhatIsHeldInAStillFingerWhenAnotherTouches)
 {
     MakeTouchable<DragRecorder>("Item", Sheet, {200, 200}, {-300, 0});
-    Touch(Finger, SDL_FINGERDOWN, 70, 240);
-    Run(0.1);
-    Touch(Finger, SDL_FINGERMOTION, 70, 500);
-    Run(3);
-    Touch(Finger, SDL_FINGERDOWN, 71, 840);
-    Touch(Finger, SDL_FINGERUP, 71, 840);
-    Run(0.1);
-    EXPECT_EQ(Recorder::Events, " Item.begin");
-}
-
-TEST_F(PointerOn, CountsTheTapAfterASwipeThatTheDesktopTook)
-{
-    SceneObject& list = Make("List", Sheet, {400, 400}, {-300, 0}).Owner();
-    list.Add<Image>();
-    Rectangle& content = Make("Content", list, {1000, 400});
-    list.Add<ScrollView>().Content = content;
-    MakeTouchable("Right", Sheet, {200, 200}, {300, 0});
-    Touch(Finger, SDL_FINGERDOWN, 70, 240);
-    Run(0.1);
-    Touch(Finger, SDL_FINGERMOTION, 70, 500);
-    Run(1.5);
-    Touch(Finger, SDL_FINGERDOWN, 75, 840);
-    Touch(Finger, SDL_FINGERUP, 75, 840);
-    Run(0.1);
-    EXPECT_EQ(Recorder::Events, "Right.down Right.up Right.click1");
+    for (const bool isHeld : {true, false})
+    {
+        Recorder::Events.clear();
+        Touch(Finger, SDL_FINGERDOWN, 70, 240);
+        Run(0.1);
+        if (isHeld) Finger.Hold();
+        Touch(Finger, SDL_FINGERMOTION, 70, 500);
+        Run(3);
+        Touch(Finger, SDL_FINGERDOWN, 71, 840);
+        Touch(Finger, SDL_FINGERUP, 71, 840);
+        Run(0.1);
+        EXPECT_EQ(Recorder::Events, isHeld ? " Item.begin" : " Item.begin Item.end");
+        Touch(Finger, SDL_FINGERUP, 70, 500);
+        Run(0.1);
+    }
 }
 
 TEST_F(PointerOn, TellsOfOtherMouseButtonsOnlyWhoAsksForThem)

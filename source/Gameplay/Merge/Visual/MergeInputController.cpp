@@ -26,6 +26,7 @@ void MergeInputController::Press()
     if (!piece || piece->IsAnimating) return;
 
     _clicked = piece;
+    _pointer->Hold();
     piece->IsAnimating = true;  // the magnet leaves it alone
     piece->SetLayerAndOrder("Sky", 1100);
     RelayInput(piece->Coord()).Forget();
