@@ -51,6 +51,14 @@ void BuyHeartDialog::SetUi()
     _full->SetActive(isFull);
 }
 
+static Task<> FlyHearts(FlightTargets& targets, GameRewardAnimations& rewards, int count)
+{
+    targets.Start(BankId::Heart, count);
+    const Task<> flight = rewards.SpawnRewardItem(BankId::Heart, 1, count);
+    co_await flight.Ended();
+    co_await targets.End(BankId::Heart);
+}
+
 Task<> BuyHeartDialog::Btn_Refill_Clicked()
 {
     const Refill refill = CurrentRefill();
@@ -64,17 +72,10 @@ Task<> BuyHeartDialog::Btn_Refill_Clicked()
     _isSelling = true;
     const bool isBought = co_await _purchases->BuyHearts(refill.Hearts, refill.Price);
     if (!Exists()) co_return;
-    if (isBought) co_return co_await CloseThen(*this, [this, refill] { return FlyHearts(refill.Hearts); });
+    if (isBought)
+        co_return co_await CloseThen(*this, [this, refill] { return FlyHearts(*_targets, *_rewards, refill.Hearts); });
     _isSelling = false;
     SetUi();
-}
-
-Task<> BuyHeartDialog::FlyHearts(int count)
-{
-    _targets->Start(BankId::Heart, count);
-    const Task<> flight = _rewards->SpawnRewardItem(BankId::Heart, 1, count);
-    co_await flight.Ended();
-    co_await _targets->End(BankId::Heart);
 }
 
 Task<> BuyHeartDialog::Btn_FreeLive_Clicked()

@@ -31,7 +31,6 @@ private:
     Refill CurrentRefill() const;
     void SetUi();
     Task<> Btn_Refill_Clicked();
-    Task<> FlyHearts(int count);
     Task<> Btn_FreeLive_Clicked();
 
     Ref<Scrivo> _txtCurrentHearts, _txtPrice, _txtBadge;
