@@ -204,11 +204,13 @@ Task<GridView::Ending> GridView::PlayTree(std::shared_ptr<Change> tree)
     co_return ending;
 }
 
-// What follows a win plays one after another, although it all lies at one depth.
+// What follows a win plays one after another, although it all lies side by side.
 static int CountSteps(const Change& tree)
 {
-    const int depth = ChangeTreeUtils::GetDepth(tree);
-    return tree.Type == ChangeType::GameWin ? std::max(depth, int(tree.SubChanges().size())) : depth;
+    if (tree.Type != ChangeType::GameWin) return ChangeTreeUtils::GetDepth(tree);
+    int steps = 1;
+    for (const Change* change : tree.SubChanges()) steps += ChangeTreeUtils::GetDepth(*change);
+    return steps;
 }
 
 Task<> GridView::LimitTime(std::shared_ptr<Change> tree, CancelToken over)

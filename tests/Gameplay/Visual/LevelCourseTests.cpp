@@ -18,10 +18,11 @@ struct LevelCourseTests : BoardWorld
     ::CurrentLevel Current;
     Panel Loading;
     LevelData Data = *Project->Get<Assets>().Load<LevelData>("levels/2");
+    int Seed = 3;
 
     GridView& Start()
     {
-        return Open(Data, 3, [&](Scope& level) {
+        return Open(Data, Seed, [&](Scope& level) {
             level.Provide(Current);
             level.Provide<ILoadingPanel>(Loading);
         });
@@ -175,5 +176,36 @@ TEST_F(LevelCourseTests, AWonLevelEndsInFireworks)
     ASSERT_TRUE(StepUntil([&] { return !end.IsPending(); }, 60));
     EXPECT_EQ(end.Status(), TaskStatus::Succeeded);
     EXPECT_EQ(CountBoosters(), 0);
+    ExpectNoFault();
+}
+
+// The falls leave new boosters. When these went off at once, whole columns hung empty until the last cascade elsewhere.
+TEST_F(LevelCourseTests, NoCellStaysEmptyDuringTheFireworks)
+{
+    Data = *Project->Get<Assets>().Load<LevelData>("levels/3");
+    Data.SetMoveCount(5);
+    Seed = 19;
+    Win();
+    ASSERT_TRUE(Rest());
+    Grid->PlayOutWin();
+    while (Grid->GetRemainingMove() > 0) Grid->ConsumeRemainingMoves(false).Forget();
+    ASSERT_TRUE(Rest());
+
+    std::map<const CellView*, int> emptyFrames;
+    int longest = 0;
+    auto end = Grid->LaunchRemainingBoosters(false);
+    ASSERT_TRUE(StepUntil(
+        [&] {
+            for (const auto& cell : Grid->GetCells())
+            {
+                int& frames = emptyFrames[cell.get()];
+                frames = cell->IsNull || cell->Middle() ? 0 : frames + 1;
+                longest = std::max(longest, frames);
+            }
+            return !end.IsPending();
+        },
+        60));
+    EXPECT_GT(longest, 30) << "nothing went off";
+    EXPECT_LT(longest, 120);
     ExpectNoFault();
 }

@@ -24,6 +24,15 @@ Task<> EndGameAnimation::Play(GridView& grid, std::shared_ptr<GameWinChange> win
     co_await PlayBeside(grid, Show(grid, win, beside), beside);
 }
 
+// Falls leave new boosters, which go off once the board rests. Earlier, they would empty columns that fill up again
+// only after every cascade before.
+static bool IsStillFallingBefore(const GameWinChange& win, const LaunchChange& launch)
+{
+    const auto changes = win.SubChanges();
+    return std::any_of(changes.begin(), std::ranges::find(changes, &launch),
+        [](const Change* earlier) { return earlier->Type == ChangeType::Fill && !earlier->IsCompletedRecursive(); });
+}
+
 Task<> EndGameAnimation::Show(GridView& grid, std::shared_ptr<GameWinChange> win, std::shared_ptr<Tasks> beside)
 {
     {
@@ -40,6 +49,7 @@ Task<> EndGameAnimation::Show(GridView& grid, std::shared_ptr<GameWinChange> win
         co_await WaitForTask(grid, All(std::move(trails)), win->CancellationToken());
         for (LaunchChange* launch : win->GetSubChangesOfType<LaunchChange>(false))
         {
+            while (IsStillFallingBefore(*win, *launch)) co_await NextFrame(win->CancellationToken());
             if (AnimationHandler* handler = GetHandler(ChangeType::Launch))
                 beside->push_back(handler->Play(grid, Share(launch)));
             co_await DelayIfAny(_delayBetweenLaunches, win->CancellationToken());

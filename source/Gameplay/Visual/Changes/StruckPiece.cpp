@@ -11,7 +11,7 @@ const MoveData* FindMoveTo(const FillChange& fill, const PiecePointer& piece)
 }
 
 // The last fill that brings the piece there before the change: one around it, or one that comes before it in the tree.
-// At the end of a won level all fills and launches begin together.
+// At the end of a won level all fills begin together with the first launches.
 static const MoveData* FindWayBefore(const Change& change, const PiecePointer& piece)
 {
     for (const Change *inner = &change, *above = change.Parent; above; inner = above, above = above->Parent)
