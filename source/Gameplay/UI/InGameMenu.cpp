@@ -1,4 +1,5 @@
 #include "Gameplay/UI/InGameMenu.h"
+#include "Board/Rules/GridController.h"
 #include "Common/Menu/Widgets/Bump.h"
 #include "Gameplay/UI/HudServices.h"
 
@@ -102,8 +103,10 @@ void InGameMenu::SetMoveCount(int count, bool isWon)
         _topPanel.MoveRoll->Play();
     }
     constexpr int FewMoves = 5;
-    if (Text* number = _topPanel.TxtMoveCount->Owner().Find<Text>())
-        number->Tint = count <= FewMoves && !isWon ? _topPanel.FewMovesTint : White;
+    Text& number = _topPanel.TxtMoveCount->Owner().Get<Text>();
+    Text& leaving = _topPanel.TxtNextMoveCount->Owner().Get<Text>();
+    leaving.Tint = number.Tint.WithAlpha(leaving.Tint.A);
+    number.Tint = count <= FewMoves && !isWon ? _topPanel.FewMovesTint : White;
     if (isOneLess && count > 0 && count <= FewMoves && _topPanel.FewMoves) _topPanel.FewMoves->Play();
 }
 

@@ -85,6 +85,7 @@ public:
     }
     Vector2Int GetIndex(const Core::PiecePointer& pointer) const;
     Core::PieceType GetPieceType(Core::PieceId id) const;
+    bool BoostersTakeShape() const;  // some have only just been made
 
     PieceViewHandle CreatePiece(Core::PieceId id, Vector2Int index = PieceView::NoCell,
         Core::PieceInstanceId uniqueId = Core::PieceInstanceId::None, std::optional<Core::PieceLayer> layer = {},

@@ -1,6 +1,7 @@
 #include "Board/Level/LevelData.h"
 #include "Engine/Base/Log.h"
 #include "Engine/Scene/SceneTree.h"
+#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/Visual/GridView.h"
 #include "Gameplay/Visual/GridViewExtensions.h"
 
@@ -68,6 +69,15 @@ PieceType GridView::GetPieceType(PieceId id) const
     const PieceTemplate* kind = _services->ItemsDataCollection.GetPieceData(id);
     if (!kind) throw std::out_of_range("there is no piece " + NameOf(id));
     return kind->Type;
+}
+
+bool GridView::BoostersTakeShape() const
+{
+    return std::ranges::any_of(_grid, [](const auto& cell) {
+        const PieceViewHandle piece = cell->Middle();
+        const PieceAnimationController* motions = piece ? piece->AnimationController() : nullptr;
+        return motions && piece->Type() == PieceType::Booster && motions->CurrentState() == PieceAnimation::Start;
+    });
 }
 
 // ---- creating ----

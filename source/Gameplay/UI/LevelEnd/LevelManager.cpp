@@ -22,11 +22,8 @@ Task<> LevelManager::ShowLevelTargets()
     if (_level.Get<TutorialManager>().FindTutorial(0) || _level.Get<PowerUpTutorialManager>().TaughtPowerUp())
         co_return;
     const GridView& board = _level.Get<GridView>();
-    co_await WaitWhile([&] { return !board.Inited(); }, Life());
     // What the player has brought along arrives in full view.
-    constexpr float BoostersAppear = 0.6f;  // seconds
-    const CurrentLevel& level = _services.Level;
-    if (!level.Boosters.empty() || !level.SeabirdBoosters.empty()) co_await Delay(BoostersAppear, Life());
+    co_await WaitWhile([&] { return !board.Inited() || board.BoostersTakeShape(); }, Life());
     if (board.DebugMoveNum() > 0) co_return;  // a quick player needs no telling
     Ref<LevelTargetPopUp> notice = co_await _level.Get<LevelTargetPopUp::Factory>().Create();
     co_await notice->Play();

@@ -3,7 +3,6 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Draw/Screen.h"
 #include "Engine/Interface/Canvas.h"
-#include "Gameplay/Pieces/Animation/PieceAnimationController.h"
 #include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/Visual/GridView.h"
 #include <algorithm>
@@ -107,13 +106,8 @@ Task<> TutorialManager::ShowOnceLanded(LevelTutorial step)
 // The dark would hide how boosters take shape, and how the goals are counted.
 bool TutorialManager::IsStillMoving() const
 {
-    const auto takesShape = [](const auto& cell) {
-        const PieceViewHandle piece = cell->Middle();
-        const PieceAnimationController* motions = piece ? piece->AnimationController() : nullptr;
-        return motions && piece->Type() == Core::PieceType::Booster && motions->CurrentState() == PieceAnimation::Start;
-    };
     const auto* menu = _board.Find<InGameMenu>();  // none beside a merge board
-    return (menu && menu->IsCounting()) || std::ranges::any_of(_gridView.GetCells(), takesShape);
+    return _gridView.BoostersTakeShape() || (menu && menu->IsCounting());
 }
 
 // No touch gets through until the step is shown.
