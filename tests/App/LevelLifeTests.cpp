@@ -7,6 +7,7 @@
 #include "Engine/Services/AppEvents.h"
 #include "Gameplay/Pieces/Effects/PeriodicShake.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
+#include "Gameplay/UI/Goals/LevelTargetPopUp.h"
 #include "Gameplay/UI/LevelsCollection.h"
 
 struct LevelLifeTests : GameWorld
@@ -143,6 +144,16 @@ TEST_F(LevelLifeTests, TheBirdBringsItsGifts)
     EXPECT_EQ(boosters, 3);
     EXPECT_TRUE(Find<GameplayCoreInstaller>()->Owner().Child("Interface/Seabird/Gifts3")->IsActiveSelf());
     EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(LevelLifeTests, TellsTheGoalsOnceBoostersHaveTakenShape)
+{
+    Get<CurrentLevel>().Boosters = {"Rocket", "Bomb", "Disco"};
+    GridView& board = OpenLevel(27);
+    EXPECT_TRUE(board.BoostersTakeShape());
+    EXPECT_EQ(Find<LevelTargetPopUp>(), nullptr);
+    ASSERT_TRUE(StepUntil([&] { return Find<LevelTargetPopUp>() != nullptr; }));
+    EXPECT_FALSE(board.BoostersTakeShape());
 }
 
 // A level that cannot be opened leads back to the menu, not into an overlay for ever.
