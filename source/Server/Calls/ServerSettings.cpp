@@ -17,9 +17,6 @@ ServerSettings ServerSettings::Read(const Assets& assets)
 
 void ServerSettings::Fields(FieldList& f)
 {
-    f("SessionSeconds", SessionSeconds)("Location", Location);
-    f("NewAccountsPerHour", NewAccountsPerHour)("NewAccountsPerNetwork", NewAccountsPerNetwork);
-    f("Version", Version)("IsVersionMandatory", IsVersionMandatory);
-    f("Table", Table);
+    f.FIELDS(SessionSeconds, Location, NewAccountsPerHour, NewAccountsPerNetwork, Version, IsVersionMandatory, Table);
 }
 }  // namespace Server

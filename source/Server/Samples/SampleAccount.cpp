@@ -178,9 +178,7 @@ void SampleAccount::ApplyTo(Call call) const
 
 void SampleAccount::Fields(FieldList& f)
 {
-    f("Name", Name)("Avatar", Avatar)("Wallet", Wallet)("HoursAgo", HoursAgo)("Events", Events);
-    f("Documents", Documents)("Tests", Tests)("Links", Links)("Team", Team)("Role", Role);
-    f("Friends", Friends)("RequestsReceived", RequestsReceived)("RequestsSent", RequestsSent)("GiftLives", GiftLives);
-    f("TeamChestScore", TeamChestScore)("EndedRanks", EndedRanks)("Preferences", Preferences);
+    f.FIELDS(Name, Avatar, Wallet, HoursAgo, Events, Documents, Tests, Links, Team, Role, Friends, RequestsReceived,
+        RequestsSent, GiftLives, TeamChestScore, EndedRanks, Preferences);
 }
 }  // namespace Server

@@ -203,20 +203,17 @@ void SampleWorld::Create(Call& call) const
 
 void SampleMessage::Fields(FieldList& f)
 {
-    f("By", By)("Text", Text)("EditedTo", EditedTo)("IsRemoved", IsRemoved)("Sticker", Sticker)("Kicks", Kicks);
-    f("Joins", Joins)("Leaves", Leaves)("BuysPass", BuysPass);
+    f.FIELDS(By, Text, EditedTo, IsRemoved, Sticker, Kicks, Joins, Leaves, BuysPass);
 }
 
 void SampleTeam::Fields(FieldList& f)
 {
-    f("Name", Name)("Description", Description)("Logo", Logo)("Size", Size)("RequiredLevel", RequiredLevel);
-    f("JoinRequests", JoinRequests)("IsClosed", IsClosed)("LifeRequests", LifeRequests)("Chat", Chat);
+    f.FIELDS(Name, Description, Logo, Size, RequiredLevel, JoinRequests, IsClosed, LifeRequests, Chat);
 }
 
 void SampleWorld::Fields(FieldList& f)
 {
-    f("Seed", Seed)("Names", Names)("StockPhrases", StockPhrases)("Locations", Locations)("Avatars", Avatars);
-    f("Champions", Champions)("Beginners", Beginners)("PassHolders", PassHolders)("TeamLevel", TeamLevel);
-    f("Teams", Teams)("LinkedAccount", LinkedAccount);
+    f.FIELDS(Seed, Names, StockPhrases, Locations, Avatars, Champions, Beginners, PassHolders, TeamLevel, Teams,
+        LinkedAccount);
 }
 }  // namespace Server
