@@ -241,8 +241,9 @@ void Monkey::Type()
 
 // ---- boards ----
 
-// The steps of a tour may count on such a board: when it takes no move, it is dead.
-bool Monkey::IsBoardFree()
+// Whether there is a board that can be played, once it has come to rest. The steps of a tour may count on it: when it
+// takes no move then, it is dead.
+bool Monkey::AwaitFreeBoard()
 {
     auto isFree = [&] {
         return _hand.IsBoardWaiting() && !_hand.Sees("PowerUpPanel") &&
@@ -271,7 +272,7 @@ void Monkey::DoOnBoard(std::initializer_list<std::string> step)
 void Monkey::PlayBoard()
 {
     if (_hand.Sees("MergeDialog") && _hand.MergeTwins()) return;
-    if (IsBoardFree()) DoOnBoard({"move"});
+    if (AwaitFreeBoard()) DoOnBoard({"move"});
     else PressOnce();
 }
 
@@ -284,7 +285,7 @@ void Monkey::PlayMiniGame()
 
 void Monkey::EndLevel()
 {
-    if (!IsBoardFree()) return PlayBoard();
+    if (!AwaitFreeBoard()) return PlayBoard();
     GridView& board = Finger(_tour).Board();
     Scope& level = board.Owner().In();
     if (!level.Get<Core::LevelData>().BonusLevel && !_hand.OneIn(3))
@@ -418,7 +419,7 @@ void Monkey::FindWayHome()
 void Monkey::StepTowardsHome()
 {
     if (_hand.Press("ConnectFailDialog/Retry")) return;
-    if (IsBoardFree()) return EndLevel();
+    if (AwaitFreeBoard()) return EndLevel();
     if (_hand.IsBoardWaiting() && _hand.Sees("TutorialMessage")) return DoOnBoard({"lessons"});
     if (!_hand.OneIn(4) && _hand.PressFirst(WaysHome)) return;
     if (_hand.OneIn(2) && !_hand.CanPress("Btn_Play") && _hand.Press("Tab_Home")) return;

@@ -52,7 +52,7 @@ private:
     std::optional<Target> ChooseTarget();
     void Tap(const Target& target);  // without waiting for the game
     Vector2 AnyPixel();
-    bool IsBoardFree();
+    bool AwaitFreeBoard();
     void DoOnBoard(std::initializer_list<std::string> step);
 
     Tour& _tour;

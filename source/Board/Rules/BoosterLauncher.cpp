@@ -58,7 +58,7 @@ LaunchChange* BoosterLauncher::LaunchInternal(const BoosterToBlast& booster, con
     if (booster.IsChild ? booster.Data->IsLaunched : booster.Piece.IsLaunched) return nullptr;
     if (_lockedPiecesLogic.IsLocked(booster.InstanceId())) throw std::logic_error("Booster is locked");
 
-    if (HasGivenUp(booster.Coord)) return nullptr;
+    if (!CountLaunch(booster.Coord)) return nullptr;
     Nesting nesting(_nestedLaunches);
 
     auto* launch = _gridData.New<LaunchChange>(PiecePointer{booster.InstanceId(), booster.Coord});
@@ -76,14 +76,14 @@ LaunchChange* BoosterLauncher::LaunchInternal(const BoosterToBlast& booster, con
     return launch;
 }
 
-bool BoosterLauncher::HasGivenUp(Vector2Int coord)
+bool BoosterLauncher::CountLaunch(Vector2Int coord)
 {
     if (_nestedLaunches == 0) _launches = 0;
-    if (_launches >= MostLaunches) return true;
-    if (_nestedLaunches < MostNestedLaunches && ++_launches < MostLaunches) return false;
+    if (_launches >= MostLaunches) return false;
+    if (_nestedLaunches < MostNestedLaunches && ++_launches < MostLaunches) return true;
     Log::Error("Boosters launch one another without end at {0}", coord.ToString());
     _launches = MostLaunches;
-    return true;
+    return false;
 }
 
 bool BoosterLauncher::BlastOrUndo(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch)

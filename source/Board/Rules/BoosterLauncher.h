@@ -38,7 +38,7 @@ private:
     };
 
     LaunchChange* LaunchInternal(const BoosterToBlast& booster, const PieceData* other);
-    bool HasGivenUp(Vector2Int coord);  // on launches that never end
+    bool CountLaunch(Vector2Int coord);  // false: they would never end
     bool BlastOrUndo(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
     bool Blast(const BoosterToBlast& booster, const PieceData* other, LaunchChange& launch);
     void LaunchOthers(const BoosterToBlast& booster, LaunchChange& launch);

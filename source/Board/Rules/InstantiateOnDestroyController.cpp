@@ -138,7 +138,7 @@ bool InstantiateOnDestroyController::InitOnDestroyHandler(const Removal& removal
 {
     const Cell* cell = _grid.GetCell(index);
     if (!cell || cell->IsNull()) return false;
-    if (HasGivenUp(index)) return false;
+    if (!CountSpawn(index)) return false;
 
     const InstantiateOnDestroyData& rule = *removal.Rule;
     PieceId id = random ? rule.PieceIdRandom : rule.PieceIdBound;
@@ -162,13 +162,13 @@ bool InstantiateOnDestroyController::InitOnDestroyHandler(const Removal& removal
     return piece;
 }
 
-bool InstantiateOnDestroyController::HasGivenUp(Vector2Int index)
+bool InstantiateOnDestroyController::CountSpawn(Vector2Int index)
 {
-    if (_spawns >= MostSpawns) return true;
-    if (_nestedRemovals <= MostNestedRemovals && ++_spawns < MostSpawns) return false;
+    if (_spawns >= MostSpawns) return false;
+    if (_nestedRemovals <= MostNestedRemovals && ++_spawns < MostSpawns) return true;
     Log::Error("Removed pieces leave others behind without end at {0}", index.ToString());
     _spawns = MostSpawns;
-    return true;
+    return false;
 }
 
 // What an occupant leaves behind may stand in the way again. Answers the last removal, null when the layer stays taken.

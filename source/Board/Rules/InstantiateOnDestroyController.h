@@ -35,7 +35,7 @@ private:
     void InstantiateOnEmptyCells(const Removal& removal, PieceId id, int itemCount);
 
     bool InitOnDestroyHandler(const Removal& removal, Vector2Int index, bool random);  // one spawn; false: none
-    bool HasGivenUp(Vector2Int index);                                                 // on spawns that never end
+    bool CountSpawn(Vector2Int index);                                                 // false: they would never end
     DestroyChange* ClearLayer(DestroyChange& first, const Cell& cell, PieceLayer layer);
     PieceData* CreatePiece(
         const Removal& removal, PieceId id, Vector2Int index, std::span<const int> rootDamagers = {});

@@ -25,10 +25,8 @@ void MergeMagnetController::Started()
     SetItemUI();
 }
 
-bool MergeMagnetController::IsClaimOpen()
+bool MergeMagnetController::IsClaimOpen(int64_t now) const
 {
-    const int64_t now = _onlineTime->UtcNowOffset();
-    _endTs = _magnetTime->GetCurrentTournamentEndTs(now);
     const int64_t start = _magnetTime->CalculateStartTsBasedOnEndTs(_endTs);
     const auto isInWindow = [&](int64_t time) { return start < time && time < _endTs; };
 
@@ -39,7 +37,9 @@ bool MergeMagnetController::IsClaimOpen()
 
 void MergeMagnetController::SetItemUI()
 {
-    const bool isOpen = IsClaimOpen();
+    const int64_t now = _onlineTime->UtcNowOffset();
+    _endTs = _magnetTime->GetCurrentTournamentEndTs(now);
+    const bool isOpen = IsClaimOpen(now);
     _btnMagnet->Owner().SetActive(isOpen);
     if (isOpen) ShowTimer().Forget();
     else _txtTimer->Stop();

@@ -21,7 +21,7 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    bool IsClaimOpen();
+    bool IsClaimOpen(int64_t now) const;
     void SetItemUI();
     Task<> ShowTimer();
     Task<> ShowMagnetDialog();
