@@ -14,7 +14,8 @@ static void GetFills(Change& tree, std::vector<FillChange*>& output)
         for (Change* change : tree.SubChanges()) GetFills(*change, output);
 }
 
-// Pieces went on to another state after the fills, but the screen shows it as soon as the swap has been seen.
+// At the end of its turn the last move gave pieces other states. They stay, although the fills before them are taken
+// back: the screen shows them as soon as the swap has been seen.
 static void KeepStates(GridData& grid, const Change& lastTree)
 {
     for (const Change* change : lastTree.SubChanges())

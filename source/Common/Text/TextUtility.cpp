@@ -15,7 +15,7 @@ bool IsAllowedSign(char32_t c)
 bool IsPersianDigit(char32_t c) { return (c >= 0x06F0 && c <= 0x06F9) || (c >= 0x0660 && c <= 0x0669); }
 bool IsDigit(char32_t c) { return (c >= U'0' && c <= U'9') || IsPersianDigit(c); }
 
-// Half past nine, or three out of five: without its sign it would be another number.
+// The sign in 9:30 or 3/5, which would be other numbers without it.
 bool IsWithinNumber(std::u32string_view text, size_t at)
 {
     return std::u32string_view(U":/\u066B\u066C").find(text[at]) != text.npos && at > 0 && at + 1 < text.size() &&

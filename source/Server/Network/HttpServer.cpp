@@ -55,7 +55,7 @@ size_t HalfOfAllFiles()
     return files.rlim_cur / 2;
 }
 
-// One household has a single address of the old kind, but 2^64 of the new one.
+// A household has one IPv4 address, but 2^64 of IPv6, which count as one.
 std::string NetworkOf(const Tcp::socket& socket)
 {
     ErrorCode hasGone;

@@ -24,7 +24,7 @@ Task<> TournamentRewardDialog::BtnCloseClicked()
     _bankApi->Source({JoiningGift(), ReasonMeta("join_tournament")}).Forget();
     ResetStarCups(*_bankApi, *_userWallet, 1);
 
-    // After the very first win that counts, the player is shown what they have joined. It covers the hearts' counter.
+    // Who has just unlocked the tournament is shown its ranking. That covers the counter to which the hearts would fly.
     if ((*_userWallet)[BankId::Level] != _tournamentDef->UnlockLevel())
         co_return co_await _rewards->SpawnRewardItem(JoiningGift().Id, 1, JoiningGift().Value);
     co_await Delay(0.3, _tournamentDialog->Life());
