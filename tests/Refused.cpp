@@ -50,6 +50,19 @@ void Capture(Worker& service)
 Task<> NoObject(int) { co_await NextFrame(); }
 Task<int> Fine(int value) { co_return value; }
 
+struct Misnamed
+{
+    Vector2 Place;
+    int Count() const { return 1; }
+    void Fields(FieldList& f)
+    {
+        // expected-error@Engine/Data/FieldRules.h:* 3 {{FIELDS takes members only}}
+        f.FIELDS(Place.X);
+        f.FIELDS(Count());
+        f.FIELDS(Place, Replace);
+    }
+};
+
 struct Abstract : Component
 {
     virtual void Open() = 0;

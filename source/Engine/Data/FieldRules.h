@@ -356,8 +356,10 @@ template <class T> FieldList& FieldList::operator()(const char* name, T&& value,
     return *this;
 }
 
-template <FieldNames Names, class... T> FieldList& FieldList::Named(T&... members)
+template <FieldNames Names, class... T> FieldList& FieldList::Named(T&&... members)
 {
+    static_assert(Names.ArePlain && (std::is_lvalue_reference_v<T> && ...),
+        "FIELDS takes members only; anything else is written f(\"Name\", value, rule)");
     const char* name = Names.Text;
     (((*this)(name, members), name += std::strlen(name) + 1), ...);
     return *this;

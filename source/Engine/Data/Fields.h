@@ -16,7 +16,8 @@ class FieldList;
 //     }
 //
 // Reading JSON, writing it and copying all go through it. A base class lists its own first: Base::Fields(f).
-// FIELDS takes names from the code. What is stored or sent has them written out: they must outlast a renaming.
+// FIELDS takes the names from the code. Members that are stored or sent have theirs written out, as a renamed member
+// must still be found under its old name.
 #define FIELDS(...) Named<#__VA_ARGS__>(__VA_ARGS__)
 
 enum FieldRule : uint8_t {
@@ -121,7 +122,9 @@ struct FieldType
 template <size_t Size> struct FieldNames
 {
     char Text[Size]{};
+    bool ArePlain;  // neither "Size.X" nor "*_button": no template could name these
     consteval FieldNames(const char (&list)[Size])
+        : ArePlain(std::string_view(list).find_first_of(".>([:*") == std::string_view::npos)
     {
         size_t end = 0;
         for (const char c : list)
@@ -144,8 +147,8 @@ public:
     explicit FieldList(JsonWriter& writer) : _writer(&writer) {}
 
     template <class T> FieldList& operator()(const char* name, T&& value, FieldRule rule = {});
-    template <FieldNames Names, class... T> FieldList& Named(T&... members);  // see FIELDS
-    template <class Map> FieldList& Rest(Map& others);                        // every other member; comes last
+    template <FieldNames Names, class... T> FieldList& Named(T&&... members);  // see FIELDS
+    template <class Map> FieldList& Rest(Map& others);                         // every other member; comes last
 
     std::vector<Field> All;          // empty while writing
     const Object* Holder = nullptr;  // in which they lie, for errors

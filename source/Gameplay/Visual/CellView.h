@@ -14,7 +14,7 @@ public:
     const Vector2Int Coord;
     bool IsNull = false;  // a hole in the board
     bool IsDropper = false;
-    bool StopFill = false;        // the fill brings nothing into it, until the first who closed it lets go
+    bool StopFill = false;        // closed to the fill; if for several reasons, until the first has passed
     Ref<SceneObject> Background;  // its tile
     void SetFromData(const Core::Cell& cell)
     {

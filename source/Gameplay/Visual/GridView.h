@@ -144,7 +144,7 @@ private:
     Task<> Begin();
     Task<> StartLevel(bool isReplay);
     void Quit();
-    bool CountDown(PendingInput& input);  // true when its turn has come; a replay goes on with it
+    bool CountDown(PendingInput& input);  // true when it is due: in a replay, once the board is as it was
     void Handle(PendingInput input);
     struct PendingShuffle;
     struct Ending

@@ -81,7 +81,7 @@ std::shared_ptr<PendingBitmap> Atlas::OrderMemory(std::function<Bitmap()> provid
     return order;
 }
 
-bool Atlas::HasMemoryFor(int height)
+bool Atlas::MakeRoomFor(int height)
 {
     if (_isOnCard) return true;
     Sheet& newest = _sheets.empty() ? NewSheet(PageSize, PageSize) : _sheets.back();

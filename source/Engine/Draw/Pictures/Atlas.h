@@ -24,7 +24,7 @@ public:
     PatchRef Add(const Bitmap& bitmap);  // with a clear pixel around, for smooth edges
     PatchRef AddFramed(Bitmap framed);   // it has that pixel
     PatchRef AddFramed(CompactBitmap framed);
-    bool HasMemoryFor(int height);  // so many rows: if not yet, what provides it is added to Missing
+    bool MakeRoomFor(int height);  // so many rows. False: not yet, and what provides them is added to Missing
 
     // A large bitmap is not copied into a page but becomes one. Any thread may frame it with its clear pixel.
     static bool IsLarge(int width, int height) { return width * height > 128 * 1024; }

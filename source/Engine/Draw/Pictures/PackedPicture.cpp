@@ -42,7 +42,7 @@ Picture::Packed PackedPicture::Pack(float pixelsPerUnit, PictureLook look) const
             level = near;
         }
     }
-    if (!level->IsPacked() && !_atlas->IsExact && !CanBePacked(*level))
+    if (!level->IsPacked() && !_atlas->IsExact && !PrepareToPack(*level))
     {
         level = Nearest(*level, &Level::WasShown);  // stays until there is memory for another size
         if (!level) return {};
@@ -52,8 +52,8 @@ Picture::Packed PackedPicture::Pack(float pixelsPerUnit, PictureLook look) const
     return {level->Pixels, level->Scale, level->Outset};
 }
 
-// Orders what it waits for.
-bool PackedPicture::CanBePacked(Level& level) const
+// Orders what is missing, and is false until that has come.
+bool PackedPicture::PrepareToPack(Level& level) const
 {
     if (!level.IsAvailable())
     {
@@ -62,7 +62,7 @@ bool PackedPicture::CanBePacked(Level& level) const
         return false;
     }
     const Cut cut = CutOf(level);
-    return cut.IsLarge() || _atlas->HasMemoryFor(cut.Height + 2 * cut.Outset);
+    return cut.IsLarge() || _atlas->MakeRoomFor(cut.Height + 2 * cut.Outset);
 }
 
 void PackedPicture::Expect(float pixelsPerUnit, PictureLook look) const

@@ -56,7 +56,7 @@ private:
     void KeepSizesInSight() const;
     Level* Nearest(const Level& wanted, bool (Level::*isUsable)() const = &Level::IsAvailable) const;
     Cut CutOf(Level& level) const;
-    bool CanBePacked(Level& level) const;
+    bool PrepareToPack(Level& level) const;
     void Begin(Level& level) const;
     void Make(Level& level) const;
 
