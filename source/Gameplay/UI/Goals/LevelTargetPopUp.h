@@ -11,7 +11,7 @@ public:
 
     void Update() override
     {
-        if (_pointer->WentDown()) _ct.Cancel();
+        if (_pointer->IsDown()) _ct.Cancel();  // also by a touch that is older than the notice
     }
     void Fields(FieldList& f) override { f.FIELDS(_boardController, _goalItem); }
 
