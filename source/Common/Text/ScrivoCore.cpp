@@ -137,7 +137,7 @@ std::u32string PairedBrackets(std::u32string_view text, const std::vector<bool>&
     for (size_t i = 0; i < text.size(); ++i)
         if (inTag[i]) continue;
         else if (ReadsFromLeft(text[i])) isInPhrase = true;
-        else if (BelongsToRtl(text[i]) || IsHebrew(text[i])) isInPhrase = false;
+        else if (BelongsToRtl(text[i]) || IsHebrew(text[i]) || text[i] == U'\n') isInPhrase = false;
         else if (Among(text[i], U"([{«")) open.push_back({i, isInPhrase});
         else if (!open.empty() && text[i] == Mirrored(text[open.back().At]))
         {

@@ -46,30 +46,22 @@ TEST(ScrivoCore, KeepsTheOrderOfWhatReadsFromTheLeft)
     };
     for (auto [text, shown] :
         {
-            Case{"\u0627 play again \u0627", "\u0627 play again \u0627"},
-            {"\u0627 12", "12 \u0627"},
-            {"\u0627 中文", "中文 \u0627"},
-            {"\u05D0\u05D1 12", "12 \u05D1\u05D0"},
+            Case{"\u0627 play again \u0627", "\u0627 play again \u0627"}, {"\u0627 12", "12 \u0627"},
+            {"\u0627 中文", "中文 \u0627"}, {"\u05D0\u05D1 12", "12 \u05D1\u05D0"},
             {"(\u0628\u0628)", "(\uFE90\uFE91)"},  // both brackets turned, then seen from the left
-            {"(\u0628\u0644\u0627)", "(\uFEFC\uFE91)"},
-            {"\u0627 (2/3)", "(2/3) \u0627"},
+            {"(\u0628\u0644\u0627)", "(\uFEFC\uFE91)"}, {"\u0627 (2/3)", "(2/3) \u0627"},
             {"\u00AB\u0627!\u00BB \u0627", "\u0627 \u00AB!\u0627\u00BB"},  // signs that stand together keep their order
-            {"(\u0627).", ".(\u0627)"},
-            {"\u0627 Mia.", ".Mia \u0627"},
-            {"\u0627 \U0001F600", "\U0001F600 \u0627"},
+            {"(\u0627).", ".(\u0627)"}, {"\u0627 Mia.", ".Mia \u0627"}, {"\u0627 \U0001F600", "\U0001F600 \u0627"},
             {"\u0627 \U0001F468\u200D\U0001F467!", "!\U0001F468\u200D\U0001F467 \u0627"},  // one figure of two
             {"\u0627 Zoe\u0308 A\u030Alo", "Zo\u0308e \u030AAlo \u0627"},  // an accent stands where a mark does
-            {"\u0627_88", "88_\u0627"},
-            {"Ali-\u0627", "\u0627-Ali"},
-            {"\u0627 5!", "!5 \u0627"},
-            {"\u0627 25... \u0627", "\u0627 ...25 \u0627"},
-            {"\u0627 Wow!", "Wow! \u0627"},
+            {"\u0627_88", "88_\u0627"}, {"Ali-\u0627", "\u0627-Ali"}, {"\u0627 5!", "!5 \u0627"},
+            {"\u0627 25... \u0627", "\u0627 ...25 \u0627"}, {"\u0627 Wow!", "Wow! \u0627"},
             {"(\u0627 5)", "(5 \u0627)"},  // brackets go with the words inside
-            {"[Ali \u0627]", "[\u0627 Ali]"},
-            {"\u0627(Ali)", "(Ali)\u0627"},
+            {"[Ali \u0627]", "[\u0627 Ali]"}, {"\u0627(Ali)", "(Ali)\u0627"},
             {"\u0627 Tom & Jerry, C. (2) \u0627", "\u0627 Tom & Jerry, C. (2) \u0627"},  // signs between Latin words
             {"\u0627 Tom, 5 (\u0627) Jerry", "Jerry (\u0627) Tom, 5 \u0627"},
             {"\u0627 (Tom) Jerry", "Jerry (Tom) \u0627"},
+            {"Tom\n(Ali) Jerry \u0627", "\u0627 Jerry (Ali)\nTom"},  // each line is a text of its own
         })
         EXPECT_EQ(ScrivoCore::Fix(text), shown) << text;
 }
