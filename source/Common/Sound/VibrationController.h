@@ -27,18 +27,14 @@ struct VibrationPattern
 {
     int64_t OnTime = 1000, OfTime = 1000;  // milliseconds; the pause comes first
     int32_t Amplitude = 250;
-    void Fields(FieldList& f) { f.FIELDS(OnTime, OfTime, Amplitude); }
+    void Fields(FieldList& f) { f("OnTime", OnTime)("OfTime", OfTime)("Amplitude", Amplitude); }
 };
 
 struct VibrationSettingsData
 {
     std::string ID;  // the name of a reason
     std::vector<VibrationPattern> Patterns;
-    void Fields(FieldList& f)
-    {
-        f.FIELDS(ID);
-        f("Patterns", Patterns, Replace);
-    }
+    void Fields(FieldList& f) { f("ID", ID)("Patterns", Patterns, Replace); }
 };
 
 // What a device offers that can vibrate. Times and strengths belong together; a pause has strength 0.

@@ -10,7 +10,7 @@ struct MiniGameLevelData
     int Level = 0;  // levels won
     int Difficulty = 0;
     MiniGameNames Game{};
-    void Fields(FieldList& f) { f.FIELDS(Level, Difficulty, Game); }
+    void Fields(FieldList& f) { f("Level", Level)("Difficulty", Difficulty)("Game", Game); }
 };
 
 // What the menu knows of one game: an asset.

@@ -5,7 +5,8 @@
 
 void FlappyConfig::Fields(FieldList& f)
 {
-    f.FIELDS(StartTimeScale, MaxTimeScale, IncreaseTimeScaleDuration, BoosterRarity, CoinRarity);
+    f("StartTimeScale", StartTimeScale)("MaxTimeScale", MaxTimeScale);
+    f("IncreaseTimeScaleDuration", IncreaseTimeScaleDuration)("BoosterRarity", BoosterRarity)("CoinRarity", CoinRarity);
 }
 
 FlappyConfig FlappyConfig::Read(const std::string& json)
