@@ -94,7 +94,7 @@ void Pointer::MoveTo(Vector2 pixel)
 }
 
 // The desktop may take touches for a gesture and tell no end of them. Fingers that really rest on the screen tremble,
-// but not on every screen.
+// but not on every screen: one that holds something gets more time.
 bool Pointer::AreFingersLost() const
 {
     const double silence = _isHolding ? 10 : 1;  // seconds
