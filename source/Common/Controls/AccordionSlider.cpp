@@ -17,5 +17,7 @@ void AccordionSlider::SetElementSize(float minSize, float maxSize)
 
 Motion AccordionSlider::Select(int index)
 {
-    return Slide(_sliderTrans->Owner(), {_minSize * float(index), 0}, _tweenTime, {.Only = Axes::X});
+    _slide.Kill();  // it would lead on to the element before
+    _slide = Slide(_sliderTrans->Owner(), {_minSize * float(index), 0}, _tweenTime, {.Only = Axes::X});
+    return _slide;
 }

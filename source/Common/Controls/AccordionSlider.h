@@ -19,5 +19,6 @@ private:
     Ref<Rectangle> _sliderTrans;
     float _tweenTime = 0.1f;  // seconds
     float _minSize = 0;       // from one element to the next
+    Motion _slide;
     CancelSource _shown;
 };
