@@ -203,6 +203,7 @@ TEST(Interruptions, AnEventsPrizeThatWaitsInTheQueueOutlastsAClockSetBack)
         lessons
         made Propeller 17
         win 0
+        wait WinDialog 30
         press WinDialog/Continue
         wait TournamentChestDialog 30
         wallet Rocket=1
