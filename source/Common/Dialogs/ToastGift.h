@@ -18,8 +18,6 @@ public:
     void Fields(FieldList& f) override { f.FIELDS(_imgIcon, _unlimited, _double, _txtCount, _animController); }
 
 private:
-    std::string AmountOf(const BankItem& gift) const;
-
     Ref<Image> _imgIcon;
     Ref<SceneObject> _unlimited, _double;  // the signs on what is given for a time, and on what doubles others
     Ref<Scrivo> _txtCount;

@@ -1,6 +1,6 @@
 #include "Common/Progress/ZestlePassLogic.h"
-#include "Common/Menu/BankItemExtension.h"
 #include "Common/Network/NetworkCaller.h"
+#include "Common/Toolkit/BankItemExtension.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/SetAmount.h"
 #include "Framework/Sync/IStorageApi.h"

@@ -1,5 +1,5 @@
 #include "Meta/Madness/MadnessEventLogic.h"
-#include "Common/Menu/BankItemExtension.h"
+#include "Common/Toolkit/BankItemExtension.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Time/IOnlineTime.h"

@@ -1,9 +1,9 @@
 #include "Common/Menu/Widgets/RewardIcon.h"
 
-#include "Common/Menu/BankItemExtension.h"
 #include "Common/Menu/Widgets/PrizeIcons.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Common/Toolkit/BankItemExtension.h"
 #include "Engine/Data/EnumTable.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Scene/Scene.h"

@@ -1,10 +1,10 @@
 #include "Meta/Rewards/Items/TweenRewardItem.h"
 
-#include "Common/Menu/BankItemExtension.h"
 #include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
+#include "Common/Toolkit/BankItemExtension.h"
 #include "Engine/Motion/Timeline.h"
 #include "Engine/Motion/Tween.h"
 #include "Framework/Bank/BankIds.h"

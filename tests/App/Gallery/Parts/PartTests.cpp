@@ -77,6 +77,12 @@ TEST_F(Parts, TheBarOfAnAccordionFollowsItsPages)
     object.Child("Strip")->Get<Accordion>().Selected(3);
     Step(0.2);
     EXPECT_EQ(slider.AnchoredPosition().X, 300);
+
+    auto& bar = object.Get<AccordionSlider>();
+    bar.Select(4);
+    bar.Select(1).Complete();
+    Step(0.2);
+    EXPECT_EQ(slider.AnchoredPosition().X, 100) << "the way to the element before has ended";
 }
 
 struct Row : ListElementBase<int, Row>

@@ -1,15 +1,21 @@
-#include "Common/Menu/BankItemExtension.h"
+#include "Common/Toolkit/BankItemExtension.h"
 
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/Format.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/BankItem.h"
 
-std::string BankItemExtension::GetValueText(const BankItem& item, const DynamicTexts& texts)
+std::string BankItemExtension::GetTimeText(const BankItem& item, const DynamicTexts& texts)
 {
     if (BankId::IsUnlimited(item.Id)) return texts.GetText("InfiniteText", item.Value);
     if (item.Id == BankId::MergeMagnet) return texts.GetText("InfiniteTextSec", item.Value);
-    return Format("x{0}", item.Value);
+    return {};
+}
+
+std::string BankItemExtension::GetValueText(const BankItem& item, const DynamicTexts& texts)
+{
+    const std::string time = GetTimeText(item, texts);
+    return time.empty() ? Format("x{0}", item.Value) : time;
 }
 
 std::string BankItemExtension::GetShortText(const BankItem& item, const DynamicTexts& texts)
