@@ -2,6 +2,8 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/BankItemExtension.h"
+#include "Engine/Scene/Template.h"
+#include "Engine/Tasks/Groups.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Utility/StaticVariables.h"
 
@@ -17,4 +19,20 @@ Task<> ToastGift::PlayToast(BankItem gift, bool destroyAtEnd)
     if (!Exists()) co_return;
     if (destroyAtEnd) Owner().Destroy();
     else Owner().SetActive(false);
+}
+
+Task<> ToastGift::PlayToasts(std::vector<BankItem> gifts, std::shared_ptr<const Template> toast, SceneObject& parent,
+    Vector3 place, double gap, CancelToken until)
+{
+    constexpr float LineHeight = 110;  // units
+    std::vector<Task<>> playing;
+    for (size_t linesBelow = gifts.size(); const BankItem& gift : gifts)
+    {
+        SceneObject& shown = toast->Copy(parent.In(), parent);
+        shown.SetPosition(place);
+        shown.SetLocalPosition(shown.LocalPosition() + Vector3{0, LineHeight * float(--linesBelow), 0});
+        playing.push_back(shown.Get<ToastGift>().PlayToast(gift, true));
+        co_await Delay(gap, until);
+    }
+    co_await All(std::move(playing));
 }

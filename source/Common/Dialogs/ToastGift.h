@@ -8,12 +8,17 @@ class DynamicTexts;
 class Language;
 class Scrivo;
 class StaticVariables;
+class Template;
 
 // A reward that rises from its screen once: icon and amount.
 class ToastGift : public Component
 {
 public:
     Task<> PlayToast(BankItem gift, bool destroyAtEnd);  // ends when it has played
+
+    // One copy for each gift, begun one after another and standing one below the other. Ends when all have played.
+    static Task<> PlayToasts(std::vector<BankItem> gifts, std::shared_ptr<const Template> toast, SceneObject& parent,
+        Vector3 place, double gap, CancelToken until);
 
     void Fields(FieldList& f) override { f.FIELDS(_imgIcon, _unlimited, _double, _txtCount, _animController); }
 

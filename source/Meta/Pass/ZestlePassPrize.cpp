@@ -103,16 +103,6 @@ Task<> ZestlePassPrize::Claim()
 // The toasts rise from the card, over the list, which would cut them off at its edge.
 Task<> ZestlePassPrize::ShowPrizeToast(std::vector<BankItem> prizes)
 {
-    SceneObject& page = *TournamentGiftPanel::Around(Owner()).Owner().Parent();
-    constexpr float LineHeight = 110;  // units: several prizes stand one below the other
-    std::vector<Task<>> toasts;
-    for (size_t linesBelow = prizes.size(); const BankItem& prize : prizes)
-    {
-        SceneObject& toast = _giftToast->Copy(Owner().In(), page);
-        toast.SetPosition(Owner().Position());
-        toast.SetLocalPosition(toast.LocalPosition() + Vector3{0, LineHeight * float(--linesBelow), 0});
-        toasts.push_back(toast.Get<ToastGift>().PlayToast(prize, true));
-        co_await Delay(_delayBetweenItems, Life());
-    }
-    co_await All(std::move(toasts));
+    return ToastGift::PlayToasts(std::move(prizes), _giftToast, *TournamentGiftPanel::Around(Owner()).Owner().Parent(),
+        Owner().Position(), _delayBetweenItems, Life());
 }

@@ -57,20 +57,9 @@ Task<bool> TeamChestGift::ClaimGift()
     _imgIcon->Shown = _claimedSprite;
     Bump::Play(_imgIcon->Owner());
     _openSound->PlayForget();
-    co_await PlayToasts();
+    co_await ToastGift::PlayToasts(_gifts, _toast, *_toastPlace, _toastPlace->Position(), _delayBetweenItems, Life());
     ShowState();
     co_return true;
-}
-
-Task<> TeamChestGift::PlayToasts()
-{
-    std::vector<Task<>> toasts;
-    for (const BankItem& gift : _gifts)
-    {
-        toasts.push_back(_toast->Copy(Owner().In(), *_toastPlace).Get<ToastGift>().PlayToast(gift, true));
-        co_await Delay(_delayBetweenItems, Life());
-    }
-    for (const Task<>& toast : toasts) co_await toast;
 }
 
 void TeamChestGift::Fields(FieldList& f)

@@ -25,7 +25,6 @@ public:
 
 private:
     void ShowState();
-    Task<> PlayToasts();
 
     int _index = 0;  // as the server counts the chests
     Ref<Image> _imgIcon;
