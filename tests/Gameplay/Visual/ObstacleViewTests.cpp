@@ -255,6 +255,37 @@ TEST_F(ObstacleViewTests, ACurtainOfAnyShapeHasItsEdgesAndItsChain)
     EXPECT_FALSE(chain);
 }
 
+TEST_F(ObstacleViewTests, ACurtainCountsWhenItOpens)
+{
+    Draw(R"({
+        "MoveCount": 20, "Goals": [{"Id": "CurtainGreen", "Count": 1}],
+        "Board": {
+            "Signs": {
+                "Middle": {"g": "Green", "b": "Blue", "r": "Red"}, "Top": {"c": "CurtainChild"},
+                "ParentTop": {"C": "CurtainGreen"}
+            },
+            "Rows": [".cC .c . . . .", ".c .c . . . .", ". . g g b r", ". . b r g r"]
+        },
+        "NewChildData": [{
+            "Type": "Curtain", "ParentId": "CurtainGreen", "ParentIndex": [0, 0],
+            "ChildLayer": "Forground", "ChildrenCoord": {"Start": [0, 0], "End": [1, 1]}, "Health": 3
+        }]
+    })");
+    int opened = 0;
+    Level->Get<Topic<Core::NeedTargetUpdate>>().Subscribe(Grid->Life(), [&](const Core::NeedTargetUpdate& update) {
+        if (update.TargetId == Core::PieceId::CurtainGreen) opened += update.Count();
+    });
+    const Ref<PieceView> curtain = OwnerOfCover(0, 0);
+    Grid->Swap({4, 2}, {4, 3});
+    ASSERT_TRUE(StepUntil([&] { return curtain->IsDestroyed; }));
+    Wait(0.3);
+    EXPECT_EQ(opened, 0) << "the last green ones are still on their way";
+    curtain->AnimationController()->Find(PieceAnimation::Destroy)->SetDynamicWaitCompleted();
+    Wait(0.1);
+    EXPECT_EQ(opened, 1);
+    EXPECT_TRUE(Rest());
+}
+
 TEST_F(ObstacleViewTests, DucksAreStartledByAHitOnTheirOwnShelf)
 {
     Draw(R"({

@@ -78,16 +78,25 @@ Task<> PieceAnimationController::Run(PieceAnimation state, CancelToken token)
     else if (play == _plays && !_launched) Play(Idle, token).Forget();
 }
 
+Task<> PieceAnimationController::WaitForSignal(PieceAnimation state, CancelToken token)
+{
+    Ref<PieceAnimationData> data = Find(state);
+    if (!data || !data->DynamicWaitTime) co_return;
+    const FrameLoop& loop = Owner().Loop();
+    CancelSource onBoard(token, _life.Token());
+    co_await WaitUntil(
+        [&, until = loop.Time() + data->MaxDynamicWaitTime] {
+            return data->DynamicWaitCompleted || loop.Time() > until;
+        },
+        onBoard.Token());
+    data->SetDynamicWaitCompleted();  // who waits again has waited long enough
+}
+
 // The animation's timeline runs on when the play is cancelled: only the next animation stops it.
 Task<> PieceAnimationController::Show(PieceAnimationData& data, CancelToken token)
 {
     FrameLoop& loop = Owner().Loop();
-    if (data.DynamicWaitTime)
-        co_await WaitUntil(
-            [&, until = loop.Time() + data.MaxDynamicWaitTime] {
-                return data.DynamicWaitCompleted || loop.Time() > until;
-            },
-            token);
+    if (data.DynamicWaitTime) co_await WaitForSignal(data.State, token);
 
     Motion run = data.Director->Play();
     if (data.ManualWaitTime) co_await Delay(data.WaitTimeMillisecond / 1000.0, token);

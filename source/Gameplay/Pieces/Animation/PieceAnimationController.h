@@ -15,8 +15,9 @@ public:
 
     // Ends with the animation, also when it is cancelled or fails: ask the token.
     Task<> Play(PieceAnimation state, CancelToken token = {});
-    Task<> PlayHintAnimation(CancelToken token);  // passes cancellation on
-    void PlayAnim(const std::string& state);      // for authored events
+    Task<> PlayHintAnimation(CancelToken token);                    // passes cancellation on
+    void PlayAnim(const std::string& state);                        // for authored events
+    Task<> WaitForSignal(PieceAnimation state, CancelToken token);  // until nothing holds the animation back
     void ForceCancel();
     void KillCurrent();  // the piece leaves the board: every play ends
 

@@ -184,6 +184,11 @@ Task<DestroyAnimation::Origin> DestroyAnimation::Leave(
 {
     if (piece->Id() == PieceId::ShelfChild)
         co_await WaitForAnimation(grid, piece, PieceAnimation::PreDestroy, destroy->CancellationToken());
+    // A curtain counts when it opens, not while the last pieces that it collects still fly to it.
+    if (auto* controller = piece->AnimationController())
+        co_await WaitForTask(grid, controller->WaitForSignal(PieceAnimation::Destroy, destroy->CancellationToken()),
+            destroy->CancellationToken());
+    piece.ThrowIfNull();
     const bool isCounted = ApplyGoals(grid, *destroy, piece);
     co_await WaitForAnimation(grid, piece, PieceAnimation::Destroy, destroy->CancellationToken());
 
