@@ -39,7 +39,7 @@ void RecyclingList::ScrollTo(int index)
 void RecyclingList::LateUpdate()
 {
     // The view shrinks when a button appears below the list: the row must not end up behind it.
-    if (_shown.Index && _view->View().Size().Y != _shown.ViewHeight &&
+    if (_shown.Index && _view->View().Size().Y != _shown.ViewHeight && !IsWhole(*_shown.Index) &&
         (_view->Content->AnchoredPosition() - _shown.Place).Length() < 1)
         ScrollTo(*_shown.Index);
     Fill();
@@ -59,11 +59,24 @@ SceneObject* RecyclingList::RowAt(int index) const
     return row == _rows.end() ? nullptr : row->Object.Get();
 }
 
+// The upper edge of the first row, seen from the view.
+float RecyclingList::Top() const
+{
+    const Rectangle& content = *_view->Content;
+    return content.Owner().LocalPosition().Y + content.Inside().Max.Y - Margin;
+}
+
+bool RecyclingList::IsWhole(int index) const
+{
+    const Bounds view = _view->View();
+    const float top = Top() - float(index) * (RowHeight + Spacing);
+    return top <= view.Max.Y && top - RowHeight >= view.Min.Y;
+}
+
 void RecyclingList::Fill()
 {
     if (!_row || !_view || !_view->Content) return;
-    const Rectangle& content = *_view->Content;
-    const float top = content.Owner().LocalPosition().Y + content.Inside().Max.Y - Margin;  // seen from the view
+    const float top = Top();
     const Bounds view = _view->View();
     const float step = std::max(1.0f, RowHeight + Spacing);
     const int first = std::clamp(int(std::floor((top - view.Max.Y) / step)), 0, _count);

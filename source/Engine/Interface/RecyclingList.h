@@ -36,6 +36,8 @@ private:
         Vector2 Place;
         float ViewHeight = 0;
     };
+    float Top() const;
+    bool IsWhole(int index) const;  // and not cut by the view's edges
     void Fill();
     void Add(int index);
     void Show(SceneObject& object, int index);

@@ -299,6 +299,11 @@ TEST_F(Widget, LongListsMakeOnlyTheRowsThatAreSeen)
     view.Owner().Get<Rectangle>().SetSizeDelta({400, 300});
     Loop.Step(0.02);
     EXPECT_TRUE(list.RowAt(99)) << "what was scrolled to stays in a view that shrinks";
+    list.ScrollTo(50);
+    const Vector2 place = view.Content->AnchoredPosition();
+    view.Owner().Get<Rectangle>().SetSizeDelta({400, 220});
+    Loop.Step(0.02);
+    EXPECT_EQ(view.Content->AnchoredPosition(), place) << "the list must not jump when the row stays whole";
     view.SetNormalisedPosition({0, 1});
     view.Owner().Get<Rectangle>().SetSizeDelta({400, 600});
     Loop.Step(0.02);
