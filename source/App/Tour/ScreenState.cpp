@@ -284,6 +284,7 @@ ScreenState::Aim ScreenState::AimAt(const SceneObject& control) const
 {
     if (const std::optional<Vector2> pixel = UncoveredPixelOf(control))
     {
+        if (_project.Get<Pointer>().IsLateTap(*pixel)) return {*pixel, NameOf(control) + " has just opened"};
         const std::string whyDead = WhyDead(control);
         return {*pixel, whyDead.empty() ? "" : NameOf(control) + " is dead: " + whyDead};
     }

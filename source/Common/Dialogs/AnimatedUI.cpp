@@ -1,5 +1,6 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Group.h"
+#include "Engine/Interface/Pointer.h"
 #include "Framework/Utility/CrashTrack.h"
 #include <cmath>
 
@@ -13,6 +14,7 @@ void AnimatedDialog::Created()
     if (!_options->Sequence)
         if (auto* own = Owner().Find<Timeline>()) _options->Sequence = *own;
     if (_options->CloseButton) _options->CloseButton->AddListener([this] { CloseAnimated(); }, Life());
+    if (auto* pointer = Owner().In().Find<Pointer>()) pointer->EndTaps();
 }
 
 float AnimatedDialog::TransitionDuration() const

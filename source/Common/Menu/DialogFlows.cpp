@@ -45,14 +45,7 @@ Task<> CloseAfter(AnimatedDialog& dialog, Task<> span)
 
 Task<> CloseThen(AnimatedDialog& dialog, TaskAction action)
 {
-    constexpr double SecondTap = 0.35;  // seconds: it would press what has come under the finger
-    LoadingPanel* panel = dialog.Owner().In().Find<LoadingPanel>();
     const Task<> closing = dialog.CloseAnimatedAsync();
-    const Task<> next = action();
-    {
-        const TouchBlock block(panel);
-        co_await Delay(SecondTap);
-    }
-    co_await next;
+    co_await action();
     co_await closing;
 }

@@ -8,6 +8,8 @@ namespace
 {
 constexpr double DoubleClickTime = 0.3;
 constexpr float DragCentimetres = 0.1f;
+constexpr double QuickTapTime = 0.35;  // seconds from a release to the next press
+constexpr float SamePlaceCentimetres = 1;
 
 template <class Handler> bool Handles(const SceneObject& object)
 {
@@ -70,6 +72,12 @@ SceneObject* Pointer::TopAt(Vector2 pixel) const
 {
     const auto hits = HitAll(pixel);
     return hits.empty() ? nullptr : hits.front();
+}
+
+bool Pointer::IsLateTap(Vector2 pixel) const
+{
+    return _areTapsOver && _loop.RealTime() - _releaseTime < QuickTapTime &&
+           (pixel - Position()).Length() < SamePlaceCentimetres * _screen.PixelsPerCentimetre();
 }
 
 // ---- what comes in ----
@@ -237,14 +245,16 @@ void Pointer::Send(
 void Pointer::BeginPress(ButtonState& button, Vector2 at)
 {
     EndPress(button, false);
+    _areTapsOver = IsLateTap(at);  // until the finger pauses or goes elsewhere
     button.IsDown = true;
     if (button.Button == PointerButton::Left) _wentDown = true;
     button.Position = button.PressedAt = at;
 
     SceneObject* over = TopAt(at);
-    button.Clickable = HandlerOf<IPointerClick>(over);
+    SceneObject* tapped = _areTapsOver ? nullptr : over;
+    button.Clickable = HandlerOf<IPointerClick>(tapped);
     button.Draggable = HandlerOf<IPointerDrag>(over);
-    SceneObject* pressed = HandlerOf<IPointerDown>(over);
+    SceneObject* pressed = HandlerOf<IPointerDown>(tapped);
     if (!pressed) pressed = button.Clickable.Get();
     button.Pressed = pressed;
 
@@ -297,6 +307,7 @@ void Pointer::EndPress(ButtonState& button, bool mayClick)
     if (button.Button == PointerButton::Left)
     {
         _wentUp = true;
+        _releaseTime = _loop.RealTime();
         _isHolding = false;
     }
 

@@ -27,6 +27,10 @@ public:
     // Told when the finger takes something up: it may keep still while the player thinks, and holds it until it leaves.
     void Hold() { _isHolding = IsDown(); }
 
+    // Told when something opens: quick taps that go on at the same place were meant for what was there before.
+    void EndTaps() { _areTapsOver = true; }
+    bool IsLateTap(Vector2 pixel) const;  // one there, now, would be such a tap: it presses nothing
+
     // Everything touchable there, topmost first, interface and world together.
     std::vector<SceneObject*> HitAll(Vector2 pixel) const;
 
@@ -86,5 +90,7 @@ private:
         ButtonState(PointerButton::Left), ButtonState(PointerButton::Right), ButtonState(PointerButton::Middle)};
     bool _wentDown = false, _wentUp = false, _wentBack = false;
     bool _isHolding = false;
+    bool _areTapsOver = false;
+    double _releaseTime = -1;
     Ref<SceneObject> _hovered;
 };

@@ -250,6 +250,39 @@ TEST_F(PointerOn, LosingFocusEndsADragWithoutAClick)
     EXPECT_FALSE(Finger.IsDown());
 }
 
+TEST_F(PointerOn, QuickTapsDoNotGoOnInWhatOpensUnderThem)
+{
+    MakeTouchable("One", Sheet, {1000, 1000});
+    struct Case
+    {
+        const char* What;
+        std::vector<double> Pauses;
+        Vector2 Place;
+        size_t Taken;
+    };
+    const Case cases[] = {
+        {"at the same place", {0.1, 0.2, 0.3, 0.1}, Middle + Vector2{10, 5}, 0},
+        {"until the finger has paused", {0.1, 0.1, 0.4, 0.1}, Middle, 2},
+        {"a quick tap elsewhere is meant", {0.1}, Middle + Vector2{0, 400}, 1},
+    };
+    for (const Case& one : cases)
+    {
+        SCOPED_TRACE(one.What);
+        Run(1);
+        Tap(Middle);
+        Finger.EndTaps();
+        Recorder::Events.clear();
+        for (double pause : one.Pauses)
+        {
+            Run(pause);
+            Tap(one.Place);
+        }
+        size_t taken = 0;
+        for (size_t at = 0; (at = Recorder::Events.find("click", at)) != std::string::npos; ++at) ++taken;
+        EXPECT_EQ(taken, one.Taken);
+    }
+}
+
 TEST_F(PointerOn, ATouchedObjectMayGo)
 {
     SceneObject& one = MakeTouchable("One", Sheet, {300, 300});
