@@ -71,6 +71,13 @@ static void AddRewardSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
     steps.GiftPowerUp = [&powerUpGifts] { return powerUpGifts.GiftPowerUp(); };
 }
 
+// They stand beside the scenes, which are too large to be searched before every step of the menu.
+static bool ShowsNetworkDialog(SceneObject& root)
+{
+    return std::ranges::any_of(root.Children(),
+        [](const SceneObject* child) { return child->Find<ConnectingDialog>() || child->Find<ConnectFailDialog>(); });
+}
+
 static void AddTutorialSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
 {
     const std::vector<TutorialLogic*> tutorials = pages.AllInChildren<TutorialLogic>();
@@ -78,8 +85,8 @@ static void AddTutorialSteps(MenuSteps& steps, Scope& menu, SceneObject& pages)
         steps.Tutorials.push_back([tutorial] { return tutorial->ExecuteLogic(); });
     steps.IsPlayerBusy = [tutorials, &roots = menu.Get<SceneRoots>(), &tree = menu.Get<SceneTree>(),
                              &state = menu.Get<MenuState>()] {
-        return state.ActiveTab != HomeTabIndex || roots.Menu->ShowsDialog() || tree.First<ConnectingDialog>() ||
-               tree.First<ConnectFailDialog>() || std::ranges::any_of(tutorials, &TutorialLogic::IsRunning);
+        return state.ActiveTab != HomeTabIndex || roots.Menu->ShowsDialog() || ShowsNetworkDialog(tree.Root()) ||
+               std::ranges::any_of(tutorials, &TutorialLogic::IsRunning);
     };
 }
 
