@@ -101,7 +101,8 @@ int Font::SizeFor(float pixels) const
 }
 
 // Letters at rest get a size of their own, unless one at hand hardly differs. What only passes, while a text grows,
-// takes the nearest.
+// takes the nearest. So does a text whose letters would be drawn in the same frame as those of another new size: all
+// texts of a new screen come to rest at once, and the player would feel it.
 int Font::ChooseSize(int wanted) const
 {
     constexpr int Unseen = 32;  // a difference of one part in so many
@@ -112,13 +113,15 @@ int Font::ChooseSize(int wanted) const
     const auto near = std::ranges::min_element(_sizes, {}, distance);
     const int difference = near == _sizes.end() ? LargestSize : distance(*near);
     const bool isGood = _atlas->IsExact ? difference == 0 : difference * Unseen <= wanted;
-    if (isGood || (!_atlas->IsExact && difference < LargestSize && !IsAtRest(wanted)))
+    const bool canWait = !_atlas->IsExact && difference < LargestSize;
+    if (isGood || (canWait && (!IsAtRest(wanted) || _newestSize == _atlas->Frame())))
     {
         near->Asked = _atlas->Frame();
         return near->Quarters;
     }
     ForgetSizes();
     _sizes.push_back({wanted, _atlas->Frame()});
+    _newestSize = _atlas->Frame();
     return wanted;
 }
 

@@ -64,6 +64,7 @@ private:
         int Frames = 0;  // in a row, of one that passes
     };
     mutable std::vector<SizeUse> _sizes, _passing;
+    mutable uint64_t _newestSize = 0;  // the frame that added it
     struct Choice
     {
         uint64_t Frame;

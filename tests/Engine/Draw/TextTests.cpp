@@ -210,3 +210,21 @@ TEST_F(Stage, OnlyLettersAtRestGetASizeOfTheirOwn)
     EXPECT_EQ(drawnAt(12, 10), 12);
     EXPECT_TRUE(letter.expired()) << "no text has had this size for minutes";
 }
+
+TEST_F(Stage, TextsThatComeToRestTogetherGetTheirSizesInDifferentFrames)
+{
+    Atlas& atlas = Pictures_.Packing();
+    atlas.IsExact = false;
+    const Font& font = Project->Get<Fonts>().Usual();
+    font.Draw(U'A', 50, 0);
+    int known = 0;
+    for (int frame = 0; frame < 10; ++frame)
+    {
+        atlas.NextFrame();
+        int own = 0;
+        for (float size : {40.0f, 60.0f, 70.0f}) own += font.Draw(U'A', size, 0).Size == size;
+        EXPECT_LE(own, known + 1) << "frame " << frame;
+        known = own;
+    }
+    EXPECT_EQ(known, 3);
+}
