@@ -25,6 +25,7 @@ void SaveBirdBasket::Update()
     constexpr float NearEnough = 0.1f;
     const Camera* camera = _screen->Main();
     if (_manager->IsLost() || !_pointer->IsDown() || !camera) return;
+    _pointer->Hold();
 
     const float way = camera->ToWorld(_pointer->Position()).X - Owner().Position().X;
     if (std::abs(way) <= NearEnough) return;

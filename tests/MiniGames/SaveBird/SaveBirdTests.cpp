@@ -3,6 +3,8 @@
 #include "MiniGames/SaveBird/SaveBirdItem.h"
 #include "MiniGames/SaveBird/SaveBirdManager.h"
 
+#include <SDL2/SDL_events.h>
+
 struct Chicks : MiniGameWorld
 {
     SceneObject& Basket() { return Find<SaveBirdBasket>()->Owner(); }
@@ -28,6 +30,24 @@ TEST_F(Chicks, TheBasketRestsUnderThePointerAtAnyFrameRate)
         Step(5);
         EXPECT_EQ(Basket().Position().X, rest) << rate;
     }
+}
+
+TEST_F(Chicks, TheBasketStaysWithAFingerThatRests)
+{
+    Enter<SaveBirdManager>(MiniGameNames::SaveBird);
+    auto touch = [&](uint32_t type, int finger, float x) {
+        SDL_Event event{};
+        event.tfinger.type = type;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = x;
+        event.tfinger.y = 0.8f;
+        Get<Pointer>().Handle(event);
+        Step(70);
+        return Basket().Position().X;
+    };
+    const float left = touch(SDL_FINGERDOWN, 1, 0.3f);
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 2, 0.8f), left);
+    EXPECT_GT(touch(SDL_FINGERMOTION, 1, 0.6f), left);
 }
 
 TEST_F(Chicks, CaughtOnesAreUsedAgainAndALossDoesNotOutliveItsVisit)
