@@ -12,6 +12,7 @@
 #include "Common/Analytics/Reports/ReportClient.h"
 #include "Common/Analytics/SessionManager.h"
 #include "Common/Analytics/ZazuConfigManager.h"
+#include "Engine/Data/Assets.h"
 #include "Engine/Scene/ComponentTypes.h"
 #include "Engine/Services/AddInjected.h"
 #include "Framework/Network/NetworkSettings.h"

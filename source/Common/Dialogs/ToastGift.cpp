@@ -36,3 +36,5 @@ Task<> ToastGift::PlayToasts(std::vector<BankItem> gifts, std::shared_ptr<const 
     }
     co_await All(std::move(playing));
 }
+
+void ToastGift::Fields(FieldList& f) { f.FIELDS(_imgIcon, _unlimited, _double, _txtCount, _animController); }

@@ -20,7 +20,7 @@ public:
     static Task<> PlayToasts(std::vector<BankItem> gifts, std::shared_ptr<const Template> toast, SceneObject& parent,
         Vector3 place, double gap, CancelToken until);
 
-    void Fields(FieldList& f) override { f.FIELDS(_imgIcon, _unlimited, _double, _txtCount, _animController); }
+    void Fields(FieldList& f) override;
 
 private:
     Ref<Image> _imgIcon;

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Vector.h"
+#include <cstdint>
 
 class SceneObject;
 

@@ -2,7 +2,7 @@
 #include "Board/Pieces/PieceId.h"
 #include "Common/Menu/MenuMessages.h"
 #include "Engine/Base/Ref.h"
-#include "Engine/Scene/Component.h"
+#include "Engine/Scene/SceneObject.h"
 #include "Engine/Services/Topic.h"
 
 #include <set>

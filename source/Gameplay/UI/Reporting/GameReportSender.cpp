@@ -1,4 +1,5 @@
 #include "Gameplay/UI/Reporting/GameReportSender.h"
+#include "Common/Analytics/Reports/ReportRecords.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Users/MyProfile.h"

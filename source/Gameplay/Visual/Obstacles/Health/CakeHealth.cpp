@@ -1,4 +1,5 @@
 #include "Gameplay/Visual/Obstacles/Health/CakeHealth.h"
+#include "Engine/Data/Assets.h"
 
 void CakeHealth::Fields(FieldList& f) { f.FIELDS(_pieceIcons, _imgPieceIcon); }
 
