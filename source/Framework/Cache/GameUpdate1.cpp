@@ -13,11 +13,17 @@ void GameUpdate1::ExecuteUpdateInternal()
 {
     if (!std::filesystem::exists(_oldDataPath)) return;
     for (const OnlineStorageObject* object : _allObjects) UpdateStorageObject(ShortTypeName(typeid(*object)));
+    DeleteMoved(_oldDataPath);
+}
+
+// What stays there is of no use: the game starts all the same.
+void GameUpdate1::DeleteMoved(const Path& path)
+{
     try
     {
-        _files.Delete(_oldDataPath);
+        _files.Delete(path);
     }
-    catch (const std::exception& error)  // what is left there is of no use: the game starts all the same
+    catch (const std::exception& error)
     {
         Log::Error("Internal Update Error: {0}", error.what());
     }
@@ -32,7 +38,7 @@ void GameUpdate1::UpdateStorageObject(const std::string& typeName)
         if (!text) return;
         const ObjectCache::File file{typeName, std::move(*text)};
         if (!std::filesystem::exists(_cache.GetFilePath(typeName))) _cache.SaveFiles({&file, 1});
-        _files.Delete(oldFile);
+        DeleteMoved(oldFile);
     }
     catch (const std::exception& error)
     {

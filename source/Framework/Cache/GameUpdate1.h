@@ -17,6 +17,7 @@ public:
 private:
     void ExecuteUpdateInternal() override;
     void UpdateStorageObject(const std::string& typeName);
+    void DeleteMoved(const Path& path);
 
     Files& _files;
     ObjectCache& _cache;
