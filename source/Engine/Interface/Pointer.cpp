@@ -307,7 +307,7 @@ void Pointer::EndPress(ButtonState& button, bool mayClick)
     if (button.Button == PointerButton::Left)
     {
         _wentUp = true;
-        _releaseTime = _loop.RealTime();
+        if (mayClick) _releaseTime = _loop.RealTime();  // else it ended long ago, perhaps
         _isHolding = false;
     }
 

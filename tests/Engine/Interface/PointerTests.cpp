@@ -283,6 +283,20 @@ TEST_F(PointerOn, QuickTapsDoNotGoOnInWhatOpensUnderThem)
     }
 }
 
+TEST_F(PointerOn, ATouchWithoutAnEndIsNoQuickTap)
+{
+    MakeTouchable("Left", Sheet, {200, 200}, {-300, 0});
+    Touch(Finger, SDL_FINGERDOWN, 70, 240);
+    Run(1);
+    Finger.EndTaps();
+    Run(1);
+    Recorder::Events.clear();
+    Touch(Finger, SDL_FINGERDOWN, 71, 240);
+    Touch(Finger, SDL_FINGERUP, 71, 240);
+    Run(0.1);
+    EXPECT_EQ(Recorder::Events, "Left.up Left.down Left.up Left.click1");
+}
+
 TEST_F(PointerOn, ATouchedObjectMayGo)
 {
     SceneObject& one = MakeTouchable("One", Sheet, {300, 300});
