@@ -88,6 +88,17 @@ TEST_F(InputTests, APressThatCameToNothingIsForgotten)
     EXPECT_EQ(Heard, "");
 }
 
+// Another window may come to the front while the player still thinks.
+TEST_F(InputTests, APressThatWasBrokenOffIsNoTap)
+{
+    auto& pointer = Get<Pointer>();
+    pointer.Press(PixelOf({3, 3}));
+    Step(30);
+    pointer.LoseFocus();
+    Step(4);
+    EXPECT_EQ(Heard, "");
+}
+
 TEST_F(InputTests, RefusesWhatMayNotBeTouched)
 {
     {

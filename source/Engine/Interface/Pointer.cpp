@@ -306,7 +306,7 @@ void Pointer::EndPress(ButtonState& button, bool mayClick)
     button.IsDown = false;
     if (button.Button == PointerButton::Left)
     {
-        _wentUp = true;
+        _wentUp = mayClick;
         if (mayClick) _releaseTime = _loop.RealTime();  // else it ended long ago, perhaps
         _isHolding = false;
     }

@@ -17,7 +17,7 @@ public:
     Vector2 Position() const { return Left().Position; }  // stays where it was released
     bool IsDown() const { return Left().IsDown; }
     bool WentDown() const { return _wentDown; }  // in this frame
-    bool WentUp() const { return _wentUp; }
+    bool WentUp() const { return _wentUp; }      // a press that was broken off does not
     int Touches() const
     {
         return int(std::ranges::count_if(_fingers, [](int64_t id) { return id != NoFinger; }));
