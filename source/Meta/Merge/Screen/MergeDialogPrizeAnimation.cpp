@@ -1,6 +1,7 @@
 #include "Meta/Merge/Screen/MergeDialogPrizeAnimation.h"
 
 #include "Common/Menu/Widgets/WalletCounter.h"
+#include "Common/Sound/AudioPlayer.h"
 #include "Framework/Bank/BankIds.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/Items/GameRewardItem.h"
@@ -10,6 +11,7 @@ Task<> MergeDialogPrizeAnimation::PlayGemReward(int amount)
     GameRewardItem* item = _rewards->GetRewardItem(BankId::Gem, *_parent);
     if (!item) co_return;
     item->Owner().SetPosition(_gemStart->Position());
+    if (_spawnSFX) _spawnSFX->PlayForget();
     item->PrePlay();
     item->Prepare(-1, amount, 1, *_rewards);
 
@@ -22,6 +24,6 @@ Task<> MergeDialogPrizeAnimation::PlayGemReward(int amount)
 
 void MergeDialogPrizeAnimation::Fields(FieldList& f)
 {
-    f.FIELDS(_parent, _counter);
+    f.FIELDS(_parent, _counter, _spawnSFX);
     f("gemstart", _gemStart)("gem", _gem);
 }

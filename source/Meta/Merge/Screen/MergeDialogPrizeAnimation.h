@@ -2,6 +2,7 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Task.h"
 
+class AudioPlayer;
 class GameRewardAnimations;
 class WalletCounter;
 
@@ -16,5 +17,6 @@ public:
 private:
     Ref<SceneObject> _parent, _gemStart, _gem;
     Ref<WalletCounter> _counter;
+    AssetRef<AudioPlayer> _spawnSFX;
     Service<GameRewardAnimations> _rewards;
 };
