@@ -10,7 +10,6 @@
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Interface/Shadow.h"
-#include "Engine/Interface/ShadowClip.h"
 #include "Engine/Interface/Slider.h"
 #include "Engine/Interface/Toggle.h"
 
@@ -33,7 +32,6 @@ void AddInterfaceComponents(ComponentTypes& types)
     types.Add<FitToContent>();
     types.Add<Image>();
     types.Add<Shadow>();
-    types.Add<ShadowClip>();
     types.Add<Button>();
     types.Add<Toggle>();
     types.Add<Slider>();

@@ -15,6 +15,8 @@ void AddMotionComponents(ComponentTypes& types)
     types.Add<SlideClip>();
     types.Add<TintClip>();
     types.Add<GlowClip>();
+    types.Add<ShadowTintClip>();
+    types.Add<ShadowSlideClip>();
     types.Add<FadeClip>();
     types.Add<FillClip>();
     types.Add<FollowClip>();
@@ -215,7 +217,7 @@ void ActiveClip::Leave()
 void PictureClip::Fields(FieldList& f)
 {
     TimelineClip::Fields(f);
-    f.FIELDS(Pictures, Restores);
+    f.FIELDS(Pictures, Restores, RestoresWhenLeft);
 }
 
 static PictureRef& PictureShownBy(SceneObject& target)
@@ -233,10 +235,10 @@ void PictureClip::Show(SceneObject* target, double place)
     shown = Pictures[std::min(now, count - 1)];
 }
 
-void PictureClip::Stop()
+void PictureClip::PutBack()
 {
     const std::optional<PictureRef> before = std::exchange(_before, {});
-    if (SceneObject* target = Restores && before ? Bound() : nullptr) PictureShownBy(*target) = *before;
+    if (SceneObject* target = before ? Bound() : nullptr) PictureShownBy(*target) = *before;
 }
 
 void PictureClip::Remember(SceneObject& target) { _made = PictureShownBy(target); }

@@ -97,11 +97,12 @@ protected:
 class SlideClip : public TweenClip  // a rectangle, from its anchors
 {
 public:
-    SlideClip() : TweenClip(Property::Slide) {}
+    SlideClip() : SlideClip(Property::Slide) {}
     Vector2 To;
     void Fields(FieldList& f) override;
 
 protected:
+    explicit SlideClip(Property changed) : TweenClip(changed) {}
     SceneProperty::Parts End() const override { return {To.X, To.Y}; }
 };
 
@@ -121,6 +122,18 @@ class GlowClip : public TintClip
 {
 public:
     GlowClip() : TintClip(Property::Glow) {}
+};
+
+class ShadowTintClip : public TintClip
+{
+public:
+    ShadowTintClip() : TintClip(Property::ShadowTint) {}
+};
+
+class ShadowSlideClip : public SlideClip  // to that distance from what casts it
+{
+public:
+    ShadowSlideClip() : SlideClip(Property::ShadowDistance) {}
 };
 
 class FadeClip : public TweenClip  // a group, else a renderer
@@ -218,15 +231,24 @@ class PictureClip : public TimelineClip  // shows one picture after another, on 
 {
 public:
     std::vector<PictureRef> Pictures;
-    bool Restores = false;  // puts back what was shown before, when the timeline stops
+    bool Restores = false;          // puts back what was shown before, when the timeline stops
+    bool RestoresWhenLeft = false;  // and when the clip is over
     void Fields(FieldList& f) override;
 
 private:
     void Begin() override { _before.reset(); }
     void Show(SceneObject* target, double place) override;
-    void Stop() override;
+    void Leave() override
+    {
+        if (RestoresWhenLeft) PutBack();
+    }
+    void Stop() override
+    {
+        if (Restores) PutBack();
+    }
     void Remember(SceneObject& target) override;
     void Restore(SceneObject& target) override;
+    void PutBack();
     std::optional<PictureRef> _before;
     PictureRef _made;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Base/Colour.h"
 #include "Engine/Base/Vector.h"
 #include <memory>
 
@@ -31,6 +32,15 @@ struct IFills  // a filled image, 0 to 1
 
 protected:
     ~IFills() = default;
+};
+
+struct ICastsShadow  // the shadow of an image or a text
+{
+    virtual Colour& ShadowTint() = 0;
+    virtual Vector2& ShadowDistance() = 0;
+
+protected:
+    ~ICastsShadow() = default;
 };
 
 struct IShowsPicture  // an image

@@ -9,6 +9,7 @@ SceneProperty::SceneProperty(SceneObject& object, Property which) : _object(obje
     };
     if (which == Property::Slide) find(_slides, "Rectangle");
     if (which == Property::Fill) find(_fills, "Image");
+    if (which == Property::ShadowTint || which == Property::ShadowDistance) find(_shadow, "Shadow");
     if (which == Property::Fade && !(_fades = object.Find<IFades>())) _which = Property::FadeRenderer;
     if (_which == Property::Tint || _which == Property::Glow || _which == Property::FadeRenderer)
         find(_renderer, "Renderer");
@@ -31,6 +32,8 @@ SceneProperty::Parts SceneProperty::Get() const
     case Property::FadeRenderer: return {_renderer->Tint.A};
     case Property::Fade: return {_fades->FadeLevel()};
     case Property::Fill: return {_fills->FillLevel()};
+    case Property::ShadowTint: return colour(_shadow->ShadowTint());
+    case Property::ShadowDistance: return vector(_shadow->ShadowDistance());
     }
     return {};
 }
@@ -64,5 +67,7 @@ void SceneProperty::Set(Parts value, Axes only) const
     case Property::FadeRenderer: _renderer->Tint.A = value[0]; return;
     case Property::Fade: return _fades->FadeTo(value[0]);
     case Property::Fill: return _fills->FillTo(value[0]);
+    case Property::ShadowTint: _shadow->ShadowTint() = colour; return;
+    case Property::ShadowDistance: _shadow->ShadowDistance() = vector; return;
     }
 }

@@ -26,6 +26,7 @@ private:
         ISlides* _slides = nullptr;
         IFades* _fades;
         IFills* _fills;
+        ICastsShadow* _shadow;
         Renderer* _renderer;
     };
 };

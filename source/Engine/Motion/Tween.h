@@ -52,7 +52,9 @@ enum class Property : uint8_t {
     Glow,
     Fade,
     FadeRenderer,
-    Fill
+    Fill,
+    ShadowTint,
+    ShadowDistance
 };
 
 // Swing about the place where the target stands and end there. Swings are counted by the second.

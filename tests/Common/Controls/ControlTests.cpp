@@ -216,7 +216,7 @@ TEST_F(Controls, ClipsMoveAShadowAndChangeAnImagesPicture)
     SceneObject& object =
         Copy(R"({"name": "Icon", "components": [{"type": "Rectangle"}, {"type": "Shadow"}, {"type": "Image"},
         {"type": "Timeline", "PlayWhenEnabled": true}, {"type": "PictureClip", "Pictures": ["kit/cross"], "Restores": true, "Length": 1},
-        {"type": "ShadowClip", "Distance": [20, -4], "Curve": "Linear", "Restores": true, "At": 0, "Length": 1}]})");
+        {"type": "ShadowSlideClip", "To": [20, -4], "Curve": "Linear", "Restores": true, "At": 0, "Length": 1}]})");
     Step(0.5);
     EXPECT_NEAR(object.Get<Shadow>().Distance.X, 10, 0.5);
     EXPECT_TRUE(object.Get<Image>().Shown);
