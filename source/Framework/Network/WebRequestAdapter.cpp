@@ -71,7 +71,7 @@ WebRequest WebRequestAdapter::BuildRequest(WebRequest request)
     const std::string asked = std::exchange(request.Method, "GET");
     for (const char* method : {"POST", "PUT", "DELETE"})
         if (EqualsIgnoringCase(asked, method)) request.Method = method;
-    request.Headers.insert(request.Headers.begin(), {"Content-Type", "application/json"});
+    if (request.HeaderOf("Content-Type").empty()) request.SetHeader("Content-Type", "application/json");
     return request;
 }
 
