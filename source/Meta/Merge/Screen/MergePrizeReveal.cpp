@@ -1,5 +1,6 @@
 #include "Meta/Merge/Screen/MergePrizeReveal.h"
 
+#include "Common/Menu/Widgets/WalletCounter.h"
 #include "Common/Progress/EpisodeCharAnimData.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Motion/Skeleton.h"
@@ -94,10 +95,14 @@ Task<> MergePrizeReveal::GiveGems(std::string pointsName, BankItemsDTO gems, Vec
 {
     const std::vector<SceneObject*> points = PointsOf(pointsName);
     if (points.empty()) co_return;
+    if (_gemLights++ == 0) _gemCounter->HoldBack(0);
     _bank->Source(gems).Forget();
 
     const Ref<SceneObject> target = *points.front();
-    co_await PlayTrailParticle(start, PlacesOf(points));
+    const Task<> light = PlayTrailParticle(start, PlacesOf(points));
+    co_await light.Ended();
+    if (--_gemLights == 0 && _gemCounter) _gemCounter->Release();
+    co_await light;
     _needMergeItem->Publish({.ItemId = BankId::Gem, .Count = gems.Items.front().Value, .Target = target});
 }
 
@@ -129,5 +134,5 @@ Task<> MergePrizeReveal::PlayTrailParticle(Vector3 start, std::vector<Vector3> t
 
 void MergePrizeReveal::Fields(FieldList& f)
 {
-    f.FIELDS(_backAnim, _prizePointParent, _particleStartTrans, _starParticle, _burstParent, _moveEndSFX);
+    f.FIELDS(_backAnim, _prizePointParent, _particleStartTrans, _gemCounter, _starParticle, _burstParent, _moveEndSFX);
 }

@@ -15,6 +15,7 @@ class MergeParent;
 class Random;
 class Skeleton;
 class Template;
+class WalletCounter;
 struct NeedMergeItem;
 struct NeedTileUnlock;
 struct NeedTrailItem;
@@ -44,6 +45,7 @@ private:
 
     Ref<Skeleton> _backAnim;
     Ref<SceneObject> _prizePointParent, _particleStartTrans, _burstParent;
+    Ref<WalletCounter> _gemCounter;
     AssetRef<Template> _starParticle;
     AssetRef<AudioPlayer> _moveEndSFX;
 
@@ -60,4 +62,5 @@ private:
     Ref<EpisodeSkinPoint> _episodeSkinPoint;
     Latest _visit;
     CancelToken _visitToken;  // ends when another episode is shown
+    int _gemLights = 0;       // on their way: the counter waits for them
 };
