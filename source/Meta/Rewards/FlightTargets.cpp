@@ -69,7 +69,7 @@ Task<> FlightTargets::End(std::string id)
     return counting.empty() ? Task<>() : All(std::move(counting));
 }
 
-void FlightTargets::Announce(int64_t coins, int64_t gems)
+void FlightTargets::Announce(int64_t coins, int64_t gems, int64_t heartMinutes)
 {
     const bool isWhole = ++_announcements == 1;
     if (isWhole && gems > 0)
@@ -77,6 +77,7 @@ void FlightTargets::Announce(int64_t coins, int64_t gems)
         _gemsDue = gems;
         TellCounters(BankId::Gem, _gemsDue);
     }
+    if (heartMinutes > 0) TellCounters(BankId::InfiniteHeart, heartMinutes);
     if (coins > 0) Start(BankId::Coin, coins);
 }
 
@@ -86,6 +87,7 @@ void FlightTargets::EndAnnouncement()
     End(BankId::Coin).Forget();
     _gemsDue = 0;
     TellCounters(BankId::Gem, _gemsDue);
+    TellCounters(BankId::InfiniteHeart, 0);
 }
 
 void FlightTargets::LaunchCoins(int64_t amount)

@@ -24,7 +24,7 @@ public:
     Task<> End(std::string id);  // the counters are released inside the call; ends when they have played their part
 
     // Prizes may be announced before they fly. The coin counters are released when the last coin has landed.
-    void Announce(int64_t coins, int64_t gems);  // PrizesToCome does both
+    void Announce(int64_t coins, int64_t gems, int64_t heartMinutes);  // PrizesToCome does both
     void EndAnnouncement();
     void LaunchCoins(int64_t amount);
     void EndCoinFlight(int64_t lost);  // with what was cut off

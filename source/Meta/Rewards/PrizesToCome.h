@@ -4,14 +4,16 @@
 
 #include <span>
 
-// Coins and gems that the wallet holds already, and that will be seen to land one prize after the other. Until then the
-// counters leave them out; they are released however the presentation ends. Make it as soon as the prizes are granted.
+// Coins, gems and unlimited hearts that the wallet holds already, and that will be seen to land one prize after the
+// other. Until then the counters leave them out; they are released however the presentation ends. Make it as soon as
+// the prizes are granted.
 class PrizesToCome
 {
 public:
     PrizesToCome(FlightTargets& targets, std::span<const BankItem> prizes) : _targets(targets)
     {
-        _targets.Announce(AmountIn(prizes, BankId::Coin), AmountIn(prizes, BankId::Gem));
+        _targets.Announce(
+            AmountIn(prizes, BankId::Coin), AmountIn(prizes, BankId::Gem), AmountIn(prizes, BankId::InfiniteHeart));
     }
     PrizesToCome(const PrizesToCome&) = delete;
     ~PrizesToCome() { _targets.EndAnnouncement(); }

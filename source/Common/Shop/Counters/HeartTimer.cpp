@@ -13,7 +13,7 @@
 void HeartTimer::Created()
 {
     _flights->Subscribe(Life(), [this](const RewardFlight& flight) {
-        if (flight.Id != BankId::Heart) return;
+        if (flight.Id != BankId::Heart && flight.Id != BankId::InfiniteHeart) return;
         _isHeldBack = flight.Step == RewardFlight::Phase::Start;
         Refresh();
     });

@@ -6,6 +6,7 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Tournament/TournamentDefs.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
+#include "Meta/Rewards/PrizesToCome.h"
 #include "Meta/Tournament/Level/StarCups.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
 
@@ -21,12 +22,16 @@ void TournamentRewardDialog::Created()
 Task<> TournamentRewardDialog::BtnCloseClicked()
 {
     _marks->RemoveFromDevice(DeviceMark::LevelJoined);
-    _bankApi->Source({JoiningGift(), ReasonMeta("join_tournament")}).Forget();
+    const BankItem gift = JoiningGift();
+    _bankApi->Source({gift, ReasonMeta("join_tournament")}).Forget();
     ResetStarCups(*_bankApi, *_userWallet, 1);
 
     // Who has just unlocked the tournament is shown its ranking. That covers the counter to which the hearts would fly.
     if ((*_userWallet)[BankId::Level] != _tournamentDef->UnlockLevel())
-        co_return co_await _rewards->SpawnRewardItem(JoiningGift().Id, 1, JoiningGift().Value);
+    {
+        const PrizesToCome prizesToCome(*_targets, {&gift, 1});
+        co_return co_await _rewards->SpawnRewardItem(gift.Id, 1, gift.Value);
+    }
     co_await Delay(0.3, _tournamentDialog->Life());
     co_await _tournamentDialog->Create();
 }

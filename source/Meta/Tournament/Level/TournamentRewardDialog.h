@@ -1,6 +1,7 @@
 #pragma once
 #include "Meta/Tournament/Level/LevelTournamentDialog.h"
 
+class FlightTargets;
 class GameRewardAnimations;
 class IBankApi;
 class LevelTournamentDef;
@@ -23,5 +24,6 @@ private:
     Service<LevelTournamentDef> _tournamentDef;
     Service<TournamentMarks> _marks;
     Service<GameRewardAnimations> _rewards;
+    Service<FlightTargets> _targets;
     Service<LevelTournamentDialog::Factory> _tournamentDialog;
 };
