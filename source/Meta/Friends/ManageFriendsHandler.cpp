@@ -15,13 +15,20 @@
 
 void ManageFriendsHandler::Created()
 {
-    WatchFriendList(*this, [this] { ShowManageFriendsTab(); });
+    WatchFriendList(*this, [this] { Refresh().Forget(); });
 }
 
 void ManageFriendsHandler::ShowManageFriendsTab()
 {
     _sections->SetActive(false);
     _loadPanel->Load([this](CancelToken load) { return Fill(load); }).Forget();
+}
+
+// The old rows stay in sight until the answer is here.
+Task<> ManageFriendsHandler::Refresh()
+{
+    co_await _loadPanel->Reload();
+    if (Exists() && IsActive() && _friendList->State == OnlineObjectState::Failed) ShowManageFriendsTab();
 }
 
 Task<bool> ManageFriendsHandler::Fill(CancelToken load)

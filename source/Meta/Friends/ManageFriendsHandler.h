@@ -26,6 +26,7 @@ public:
 private:
     static constexpr size_t MostSuggestions = 5;
 
+    Task<> Refresh();
     Task<bool> Fill(CancelToken load);
     void ShowRequests();
     void ShowSuggestFriends();
