@@ -73,14 +73,16 @@ Task<> PowerUpTutorialManager::StartTask()
     co_await OnClick();
 }
 
-// No touch gets through meanwhile: a panel that opened before the lesson would cover the lesson's button.
+// No touch gets through meanwhile: a panel that opened before the lesson would cover the lesson's button. The dark would
+// hide how the chosen boosters take shape.
 Task<> PowerUpTutorialManager::WaitForLesson()
 {
     constexpr double Pause = 1;  // seconds
     const FrameLoop& loop = _gridView.Owner().Loop();
     const double due = loop.Time() + Pause;
     const TouchBlock untilDue(&_loadingPanel);
-    co_await WaitWhile([&] { return loop.Time() < due || !_gridView.Inited(); }, _teaching.Token());
+    co_await WaitWhile(
+        [&] { return loop.Time() < due || !_gridView.Inited() || _gridView.BoostersTakeShape(); }, _teaching.Token());
 }
 
 Task<> PowerUpTutorialManager::PointAt(PowerUpItem& button)
