@@ -1,5 +1,7 @@
 #include "Gameplay/UI/LevelEnd/LevelManager.h"
+#include "Gameplay/UI/Goals/GoalCounter.h"
 #include "Gameplay/UI/Goals/LevelTargetPopUp.h"
+#include "Gameplay/UI/InGameMenu.h"
 #include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
 #include "Gameplay/UI/LevelEnd/OutOfMovePopUp.h"
 #include "Gameplay/UI/Tutorial/PowerUpTutorialManager.h"
@@ -36,12 +38,30 @@ void LevelManager::OnMoveFinished(const Core::AfterMovePlay& move)
     ExecuteOutOfMoveTasks().Forget();
 }
 
+// The notice would lie over what the last move still brings: a booster, or pieces on their way to a goal or a curtain.
+Task<> LevelManager::WaitForLastPieces()
+{
+    constexpr double Longest = 2;  // seconds
+    const FrameLoop& loop = _level.Loop();
+    const GridView& board = _level.Get<GridView>();
+    const InGameMenu& menu = _level.Get<InGameMenu>();
+    const auto curtainsCount = [&board] {
+        return std::ranges::any_of(board.Owner().AllInChildren<GoalCounter>(), &GoalCounter::IsCounting);
+    };
+    co_await WaitWhile(
+        [&, end = loop.Time() + Longest] {
+            return loop.Time() < end && (board.BoostersTakeShape() || menu.IsCounting() || curtainsCount());
+        },
+        Life());
+}
+
 Task<> LevelManager::ExecuteOutOfMoveTasks()
 {
     _services.Results.HasResult = true;
     _services.Results.Win = false;
     _services.Results.Results.clear();
     TouchBlock untilOffered(&_services.Loading);
+    co_await WaitForLastPieces();
     Ref<OutOfMovePopUp> notice = co_await _level.Get<OutOfMovePopUp::Factory>().Create();
     co_await notice->Play();
     co_await _level.Get<OutOfMoveDialog::Factory>().Create();

@@ -12,6 +12,7 @@ public:
 
 private:
     Task<> ShowLevelTargets();
+    Task<> WaitForLastPieces();
 
     Scope& _level;
     HudServices& _services;
