@@ -22,7 +22,7 @@ void HeartTimer::Created()
 void HeartTimer::Update()
 {
     constexpr uint64_t FramesBetweenRefreshes = 30;
-    if (Owner().Loop().Frame() % FramesBetweenRefreshes == 0) Refresh();
+    if (std::exchange(_isStale, false) || Owner().Loop().Frame() % FramesBetweenRefreshes == 0) Refresh();
 }
 
 void HeartTimer::Refresh()

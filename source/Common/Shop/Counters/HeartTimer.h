@@ -18,6 +18,7 @@ class HeartTimer : public Component
 {
 public:
     void Created() override;
+    void OnEnabled() override { _isStale = true; }
     void Started() override { Refresh(); }
     void Update() override;
     void Fields(FieldList& f) override;
@@ -42,4 +43,5 @@ private:
 
     int _previousHeart = -1;
     bool _isHeldBack = false;  // hearts are on their way here
+    bool _isStale = false;     // it has been out of sight, and time has passed
 };
