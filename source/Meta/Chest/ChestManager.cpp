@@ -43,6 +43,7 @@ void ChestManager::SetChest(int stars, bool immediate)
 Task<bool> ChestManager::OpenChest()
 {
     if ((*_wallet)[BankId::CurrentStar] < _chestLogic->GetRequiredStarCount()) co_return false;
+    co_await Delay(FlightTargets::TimeToLand, Life());
 
     _stars->HoldBack(0);  // the bar stays full until the chest has been emptied
     const Task<bool> opening = PayAndShow();

@@ -6,6 +6,7 @@
 #include "Engine/Base/Log.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
+#include "Meta/Rewards/FlightTargets.h"
 
 static const PowerUpSettings* PowerUpUnlockedAt(int level, const PowerUpsSettings& powerUps)
 {
@@ -24,6 +25,7 @@ Task<bool> Meta::TutorialManager::GiftPowerUp()
     // Without a network the server gets it later. The wallet shows it at once, so the menu does not wait for that.
     const Task<bool> granting = Grant(powerUp->Key());
     if (!granting.IsPending() && !co_await granting) co_return false;
+    co_await Delay(FlightTargets::TimeToLand, Life());
     co_await ShowPowerUpUnlockDialog(powerUp->PowerUpType);
     co_return true;
 }

@@ -13,6 +13,8 @@ struct DoneWalletUpdate;
 class FlightTargets : public Object
 {
 public:
+    static constexpr double TimeToLand = 0.35;  // seconds: until then no dialog covers what the last reward has hit
+
     FlightTargets(
         SceneTree& tree, Random& random, Topic<RewardFlight>& flights, Topic<DoneWalletUpdate>& walletUpdates);
 
