@@ -114,9 +114,12 @@ void SetSeen(bool isSeen, Scope& project)
     else project.Get<Topic<AppPaused>>().Publish();
 }
 
+// Alt+Enter or Super+Up is meant for the desktop.
+bool IsForDesktop(const SDL_KeyboardEvent& key) { return key.keysym.mod & (KMOD_ALT | KMOD_GUI); }
+
 void Navigate(const SDL_KeyboardEvent& key, KeyNavigation& navigation)
 {
-    if (key.repeat) return;
+    if (key.repeat || (key.type == SDL_KEYDOWN && IsForDesktop(key))) return;
     const SDL_Scancode code = key.keysym.scancode;
     const Vector2 arrow{float((code == SDL_SCANCODE_RIGHT) - (code == SDL_SCANCODE_LEFT)),
         float((code == SDL_SCANCODE_UP) - (code == SDL_SCANCODE_DOWN))};
@@ -140,8 +143,7 @@ void Take(const SDL_Event& event, Scope& project, bool& plays)
         break;
     default: break;
     }
-    if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_TAB &&
-        !(event.key.keysym.mod & (KMOD_ALT | KMOD_GUI)))
+    if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_TAB && !IsForDesktop(event.key))
         return project.Get<KeyNavigation>().Tab(event.key.keysym.mod & KMOD_SHIFT);
     auto& keyboard = project.Get<Keyboard>();
     const bool isTyped = event.type == SDL_KEYDOWN && keyboard.Focused();  // such a key is for the field alone
