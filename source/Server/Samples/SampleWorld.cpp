@@ -114,10 +114,12 @@ PlayerId WorldBuilder::TakeFreePlayer(int32_t leastLevel)
     return player;
 }
 
+// Only champions join a team with a required level: so nobody changes teams when the road grows.
 void WorldBuilder::AddTeam(const SampleTeam& team)
 {
+    const int32_t leastLevel = team.RequiredLevel > 0 ? _call.Defs.Levels.MaxLevel : 0;
     std::vector<PlayerId> members;
-    while (std::ssize(members) < team.Size) members.push_back(TakeFreePlayer(team.RequiredLevel - 1));
+    while (std::ssize(members) < team.Size) members.push_back(TakeFreePlayer(leastLevel));
 
     Call founding = At(members.at(0), 20 * Day);
     founding.Payload = ToJson(CreateTeamDTO{
