@@ -215,6 +215,20 @@ TEST(Damage, TwoPiecesLeaveTheirGrassSideBySide)
     }
 }
 
+// The box is struck when its neighbour, where the rocket will lie, has gone already.
+TEST(Damage, AMatchKeepsAPlaceForItsBooster)
+{
+    RulesBoard board({"b b b b", "r g r x", "g r g r"},
+        {.Pieces = R"("Box01": {"base": "Chain1", "Layer": "Middleground", "InstantiateOnDestroy":
+            {"PieceIdBound": "Purple", "LayerBound": "Middleground", "XBound": [-1, 1], "YBound": [-1, 1]}})"});
+    LogWatch heard;
+    std::vector<GridAnalyzer::Shape> shapes;
+    board.Analyzer().FindAllValidMatches(board.Grid(), shapes);
+    board.Destroyer().ApplyDetectedShape(*shapes.at(0), true);
+    EXPECT_EQ(board.Picture(), (std::vector<std::string>{"_ _ i _", "r g p p", "g r p p"}));
+    EXPECT_EQ(heard.Faults(), "");
+}
+
 TEST(Damage, ABoosterLaunchesTheChildrenThatItCarries)
 {
     RulesBoard board({"g r g", "r o r", "g r g"},
