@@ -12,7 +12,7 @@
 void FriendsLeaderboard::Created()
 {
     LeaderboardHandler::Created();
-    WatchFriendList(*this, [this] { LoadLeaderboardInternal().Forget(); });
+    WatchFriendList(*this, [this] { Reload(); });
     OnPress(*_btnLogin, [this] { return LoginFacebook(); });
     _fullTop = Owner().Get<Rectangle>().OffsetMax().Y;
 }

@@ -24,7 +24,7 @@ void LeaderboardHandler::OnEnabled()
 void LeaderboardHandler::Update()
 {
     const bool isOnRanksTab = _menuState->ActiveTab == RanksTabIndex;
-    if (isOnRanksTab && !_wasOnRanksTab) _loadPanel->Reload().Forget();
+    if (isOnRanksTab && !_wasOnRanksTab) Reload();
     _wasOnRanksTab = isOnRanksTab;
 }
 
@@ -49,6 +49,8 @@ Task<> LeaderboardHandler::LoadLeaderboardInternal()
     return _loadPanel->Load([this](CancelToken load) { return LoadLeaderboardRecords(load); });
 }
 
+void LeaderboardHandler::Reload() { _loadPanel->Reload().Forget(); }
+
 void LeaderboardHandler::ShowRows(size_t count)
 {
     _recyclingList->SetRowCount(int(count));
@@ -62,7 +64,7 @@ void LeaderboardHandler::OnTeamUpdate()
 {
     if (!IsActive() || _menuState->ActiveTab != TeamTabIndex) return;
     Log::Info("ReloadLeaderboard");
-    _loadPanel->Reload().Forget();
+    Reload();
 }
 
 void LeaderboardHandler::Fields(FieldList& f) { f.FIELDS(_loadPanel, _recyclingList); }

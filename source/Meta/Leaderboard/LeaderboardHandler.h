@@ -29,6 +29,7 @@ protected:
     virtual Task<bool> LoadLeaderboardRecords(CancelToken load) = 0;
     virtual void SetItem(SceneObject& row, int index) = 0;
     virtual Task<> LoadLeaderboardInternal();  // empties the list and loads it, with the panels
+    void Reload();                             // its rows stay in sight until the new ones are here
 
     void ShowRows(size_t count);  // 0 shows the panel for an empty list
     void ScrollTo(ptrdiff_t row);
