@@ -15,6 +15,7 @@
 namespace
 {
 constexpr float FaintestSeen = 0.05f;
+constexpr float LeastSeen = 0.5f;  // pixels: by a rounding error, the page beside the screen may reach into it
 
 Bounds PixelsOf(const Screen::Item& item) { return item.Place.Around(item.Of->LocalExtent()).Common(item.Clip); }
 
@@ -88,7 +89,7 @@ ScreenState::ScreenState(Scope& project)
         const auto* text = dynamic_cast<const Text*>(item.Of);
         if (text && (text->Value.empty() || text->Tint.A < FaintestSeen)) continue;
         const Bounds pixels = PixelsOf(item).Common({{}, screen.Size()});
-        if (pixels.IsEmpty()) continue;
+        if (std::min(pixels.Size().X, pixels.Size().Y) < LeastSeen) continue;
         _items.push_back(item);
         for (const SceneObject* object = &item.Of->Owner(); object; object = object->Parent())
         {

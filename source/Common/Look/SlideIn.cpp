@@ -54,8 +54,10 @@ void SlideIn::Show(Card& card, float share)
     const Vector2 place = card.Of->AnchoredPosition();
     if (place.X != card.Shown) card.Rest = place.X;  // its layout has moved it meanwhile
 
-    const float left = 1 - std::clamp(share, 0.0f, 1.0f);
-    card.Of->SetAnchoredPosition({card.Rest + Owner().Get<Rectangle>().Size().X * left * left * left, place.Y});
+    // From beyond the edge of the view, which may be wider than its list.
+    const auto& list = Owner().Get<Rectangle>();
+    const float way = (list.Parent()->Size().X + list.Size().X) / 2, left = 1 - std::clamp(share, 0.0f, 1.0f);
+    card.Of->SetAnchoredPosition({card.Rest + way * left * left * left, place.Y});
     card.Shown = card.Of->AnchoredPosition().X;
 }
 
