@@ -21,10 +21,11 @@ void SwipeRecognizer::Update()
     if (_pointer->WentDown()) _start = _pointer->Position();
     if (_frame->IsAsking()) _start.reset();
     if (!_start || _pointer->IsDown()) return;
+    const Vector2 way = _pointer->Position() - *std::exchange(_start, std::nullopt);
+    if (!_pointer->WentUp()) return;  // it was broken off
 
     // The longest swipe is that of a phone. In a window on a desk, a flick of the mouse easily goes further.
     constexpr float PhoneWidth = 6.5f;  // centimetres
-    const Vector2 way = _pointer->Position() - *std::exchange(_start, std::nullopt);
     const float centimetre = _screen->PixelsPerCentimetre();
     const float longest = _maximumLength * std::max(centimetre, _screen->Size().X / PhoneWidth);
     if (way.Length() >= _minimumLength * centimetre && way.Length() <= longest) Swiped.Publish(DirectionOfSwipe(way));

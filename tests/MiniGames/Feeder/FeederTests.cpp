@@ -79,6 +79,20 @@ TEST_F(SnackBar, OnlyASidewaysSwipeOfTheRightLengthServesAndTwoFullGuestsPayOnce
     EXPECT_EQ(Errors(), "");
 }
 
+// Another window may come to the front.
+TEST_F(SnackBar, ASwipeThatIsBrokenOffServesNobody)
+{
+    Open();
+    ASSERT_TRUE(WaitForFood());
+    const Side side = Wanted();
+    const Vector2 middle = Get<Screen>().Size() / 2;
+    Get<Pointer>().Press(middle);
+    Get<Pointer>().MoveTo(middle + WayTo(side) * Get<Screen>().PixelsPerCentimetre());
+    Get<Pointer>().LoseFocus();
+    Step(3);
+    EXPECT_EQ(Wanted(), side);
+}
+
 TEST_F(SnackBar, AFlickOfTheMouseMayGoFurtherThanAFingerOnAPhone)
 {
     Get<Screen>().SetPixelsPerCentimetre(38);
