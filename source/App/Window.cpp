@@ -15,6 +15,7 @@
 #include "Engine/Web/Device.h"
 #include "Meta/Friends/Adding/ShareSheet.h"
 #include <SDL.h>
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <thread>
@@ -114,12 +115,17 @@ void SetSeen(bool isSeen, Scope& project)
     else project.Get<Topic<AppPaused>>().Publish();
 }
 
-// Alt+Enter or Super+Up is meant for the desktop.
-bool IsForDesktop(const SDL_KeyboardEvent& key) { return key.keysym.mod & (KMOD_ALT | KMOD_GUI); }
+// Alt+Enter or Super+Up is meant for the desktop. In a field, such keys cross words and copy, but none leaves it.
+bool IsForDesktop(const SDL_KeyboardEvent& key, bool isTyping)
+{
+    constexpr SDL_Keycode Leaving[] = {SDLK_TAB, SDLK_RETURN, SDLK_KP_ENTER, SDLK_ESCAPE};
+    if (!(key.keysym.mod & (KMOD_ALT | KMOD_GUI))) return false;
+    return !isTyping || std::ranges::count(Leaving, key.keysym.sym) > 0;
+}
 
 void Navigate(const SDL_KeyboardEvent& key, KeyNavigation& navigation)
 {
-    if (key.repeat || (key.type == SDL_KEYDOWN && IsForDesktop(key))) return;
+    if (key.repeat) return;
     const SDL_Scancode code = key.keysym.scancode;
     const Vector2 arrow{float((code == SDL_SCANCODE_RIGHT) - (code == SDL_SCANCODE_LEFT)),
         float((code == SDL_SCANCODE_UP) - (code == SDL_SCANCODE_DOWN))};
@@ -143,9 +149,10 @@ void Take(const SDL_Event& event, Scope& project, bool& plays)
         break;
     default: break;
     }
-    if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_TAB && !IsForDesktop(event.key))
-        return project.Get<KeyNavigation>().Tab(event.key.keysym.mod & KMOD_SHIFT);
     auto& keyboard = project.Get<Keyboard>();
+    if (event.type == SDL_KEYDOWN && IsForDesktop(event.key, keyboard.Focused())) return;
+    if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_TAB)
+        return project.Get<KeyNavigation>().Tab(event.key.keysym.mod & KMOD_SHIFT);
     const bool isTyped = event.type == SDL_KEYDOWN && keyboard.Focused();  // such a key is for the field alone
     keyboard.Handle(event);
     if (isTyped) return;
