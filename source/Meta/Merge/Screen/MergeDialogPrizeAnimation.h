@@ -10,7 +10,8 @@ class WalletCounter;
 class MergeDialogPrizeAnimation : public Component
 {
 public:
-    Task<> PlayGemReward(int amount);  // the wallet holds them already
+    void AwaitGems();                  // the counter stays as it is until they fly: any answer may tell of them first
+    Task<> PlayGemReward(int amount);  // the wallet holds them already; 0 when none came
 
     void Fields(FieldList& f) override;
 
