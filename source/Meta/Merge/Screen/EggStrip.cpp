@@ -13,6 +13,7 @@
 #include "Meta/Merge/Screen/EggItem.h"
 #include "Meta/Merge/Screen/MergeActionPopUp.h"
 #include "Meta/Merge/Screen/MergeDialog.h"
+#include "Meta/Rewards/FlightTargets.h"
 
 void EggStrip::Created()
 {
@@ -54,7 +55,8 @@ Task<> EggStrip::Celebrate(MergeEggUnlocked unlocked)
     _claims->CatchUpMergeSets();
 
     co_await Delay(SlotAt(index).PlayUnlock(), Life());
-    co_await WaitWhile([this] { return bool(_itemDialog); }, Life());  // the magnet unlocks in rows
+    // The magnet unlocks in rows, and the next dialog would hide the coins of the last one.
+    co_await WaitWhile([this] { return _itemDialog || _flights->AreCoinsFlying(); }, Life());
     if (_episode != episode || !ChainItemAt(*episode, index, *_mergeGridData).IsPrizeWaiting) co_return;
     _itemDialog = co_await _itemFactory->Create();
     _itemDialog->SetClaimData(episode->Id, unlocked.Id, unlocked.Prizes, ClaimActionFor(unlocked.Id));

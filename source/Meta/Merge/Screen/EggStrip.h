@@ -3,6 +3,7 @@
 
 class BaseBoard;
 class EggItem;
+class FlightTargets;
 class MergeActionPopUp;
 class MergeClaims;
 class MergeGridData;
@@ -40,6 +41,7 @@ private:
     Service<MergePrizes> _prizes;
     Service<MergeClaims> _claims;
     Service<Toast> _toast;
+    Service<const FlightTargets> _flights;
     Service<MergeItemDialog::Factory> _itemFactory;
     Service<Topic<MergeEggUnlocked>> _eggUnlocked;
 
