@@ -2,6 +2,7 @@
 #include "Common/Controls/BaseBoard.h"
 #include "Common/Sound/AudioPlayer.h"
 #include "Engine/Data/Random.h"
+#include "Engine/Interface/Pointer.h"
 #include "Engine/Interface/Slider.h"
 #include "Engine/Motion/Tween.h"
 #include "MiniGames/Arcade/EffectableButton.h"
@@ -79,6 +80,7 @@ void TargetSelectorManager::CellSelected(int id)
     if (id == *_correctCell)
     {
         _hitSound->Play();
+        _pointer->EndTaps();  // the second tap of an impatient finger would strike the next round's fruit
         return SetNewTarget();
     }
     Cell(id).PlayError().Forget();

@@ -7,6 +7,7 @@ class AudioPlayer;
 class BaseBoard;
 class EffectableButton;
 class MiniGameFrame;
+class Pointer;
 class Random;
 class ScoreLine;
 class Slider;
@@ -39,6 +40,7 @@ private:
     AssetRef<AudioPlayer> _hitSound, _missSound;
 
     Service<MiniGameFrame> _frame;
+    Service<Pointer> _pointer;
     Service<Random> _random;
     std::optional<int> _correctCell;  // none while no round runs
     Motion _progress;
