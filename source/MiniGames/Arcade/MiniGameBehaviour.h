@@ -25,6 +25,7 @@ public:
     virtual AddressableLoader GetThumbnail() const { return {}; }  // a template for the replay dialog
     virtual void Retry();                                          // a new run; overrides call it first
     virtual void AddScore(int score) { Record += score; }
+    virtual void Stayed() {}  // the player was asked whether to leave, and goes on
 
     // A run ends once: further calls do nothing until Retry. They end when the dialog is open.
     Task<> PlayLost();      // offers another run

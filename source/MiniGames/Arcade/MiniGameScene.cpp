@@ -33,7 +33,7 @@ Task<> MiniGameFrame::Leave()
     if (game && game->IsUndecided())
     {
         _question = AskToLeave(*game);
-        if (!co_await _question) co_return;
+        if (!co_await _question) co_return game->Stayed();
     }
     if (game && game->IsPrizeDue()) co_await game->PlayTryAgain();
     else _visit->GiveUp().Forget();

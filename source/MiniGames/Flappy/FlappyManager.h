@@ -34,6 +34,7 @@ public:
     void OnEggCollected();
     Task<> OnLost();
     void Retry() override;
+    void Stayed() override { BtnPauseClicked(); }  // nobody reads a question with a finger ready to flap
 
     bool IsAlive() const { return _alive; }
     int Metres() const { return _meterPassed; }

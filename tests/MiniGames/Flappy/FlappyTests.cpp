@@ -104,7 +104,7 @@ TEST_F(Flight, WhoLooksAwayWhileLeavingStillComesHome)
     EXPECT_TRUE(StepUntil([&] { return !leaving.IsPending(); }));
 }
 
-TEST_F(Flight, TheExitHoldsTheFlightWhileItAsksAndKeepsAPause)
+TEST_F(Flight, TheExitHoldsTheFlightUntilThePlayerIsReadyAgain)
 {
     auto press = [&](const Component& in, const char* button) {
         in.Owner().Child(button)->Get<Button>().Click();
@@ -120,7 +120,8 @@ TEST_F(Flight, TheExitHoldsTheFlightWhileItAsksAndKeepsAPause)
         EXPECT_EQ(Places(), places);
         press(*Find<MiniGameLeaveDialog>(), "Window/Content/Stay");
         EXPECT_FALSE(Find<MiniGameLeaveDialog>());
-        EXPECT_EQ(Places() == places, isPaused);
+        Fly(1);
+        EXPECT_EQ(Places(), places);
     }
     EXPECT_EQ(Get<UserWallet>()["MiniGameLevel"], 0);
 
