@@ -63,7 +63,7 @@ Task<> JumpUpDirectionManager::StartDrift()
 
 void JumpUpDirectionManager::Update()
 {
-    if (_player->IsEnabled() && !IsPlayerSeen()) Lost();
+    if (_player->IsEnabled() && !IsPlayerSeen()) Lost().Forget();
 }
 
 bool JumpUpDirectionManager::IsPlayerSeen() const
@@ -73,12 +73,14 @@ bool JumpUpDirectionManager::IsPlayerSeen() const
     return figure.Max.Y > foot && figure.Min.Y < _camera->Owner().Position().Y + _camera->HalfHeight;
 }
 
-void JumpUpDirectionManager::Lost()
+Task<> JumpUpDirectionManager::Lost()
 {
+    EarnPrize();
     _player->SetEnabled(false);
     _drift->Stop();
     _lostSound->Play();
-    PlayTryAgain().Forget();
+    co_await Delay(1, Life());  // or the prize's fanfare would sound at the same time
+    co_await PlayTryAgain();
 }
 
 // Above the last row there is nothing to hop to.

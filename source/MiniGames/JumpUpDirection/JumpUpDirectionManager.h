@@ -21,7 +21,7 @@ public:
 
     const std::vector<TowerRow>& Rows() const { return _rows; }
     Vector3 GetXPos(int column, float y) const { return {_xCol.at(size_t(column)), y}; }
-    void Lost();
+    Task<> Lost();
     void OnLanded();
 
     void AddScore(int score) override;
