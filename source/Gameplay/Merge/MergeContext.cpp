@@ -1,5 +1,6 @@
 #include "Gameplay/Merge/MergeContext.h"
 #include "Common/Dialogs/ToastGift.h"
+#include "Common/Sound/AudioPlayer.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Storage/MergeGridData.h"
@@ -14,7 +15,7 @@ void MergeContext::Created()
 
 void MergeContext::Fields(FieldList& f)
 {
-    f.FIELDS(_mergeCore, _toastGiftTemplate, _trailStartTrans, _firstEpisode, _itemsCollectionTest);
+    f.FIELDS(_mergeCore, _toastGiftTemplate, _gemSound, _trailStartTrans, _firstEpisode, _itemsCollectionTest);
 }
 
 void MergeContext::Started()
@@ -47,6 +48,7 @@ void MergeContext::GrantGems(int count, Vector3 shownAt)
 {
     _bankApi->Source(BankItemsDTO(BankItem{BankId::Gem, count}).RecordedIn(*_mergeGridData)).Forget();
     ShowGems(count, shownAt);
+    _gemSound->PlayForget();
 }
 
 void MergeContext::ShowGems(int count, Vector3 shownAt)

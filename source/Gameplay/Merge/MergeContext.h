@@ -3,6 +3,7 @@
 #include "Gameplay/Merge/MergeMessages.h"
 #include "Gameplay/Merge/MergeParent.h"
 
+class AudioPlayer;
 class IBankApi;
 class ItemsCollectionTest;
 class MergeGridData;
@@ -27,6 +28,7 @@ private:
     void ShowGems(int count, Vector3 shownAt);
 
     AssetRef<Template> _mergeCore, _toastGiftTemplate;
+    AssetRef<AudioPlayer> _gemSound;
     Ref<SceneObject> _trailStartTrans;  // new items fly in from here
     std::string _firstEpisode;          // shown without being asked for, as in the gallery
     Ref<ItemsCollectionTest> _itemsCollectionTest;
