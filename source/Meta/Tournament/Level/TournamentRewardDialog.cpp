@@ -16,7 +16,20 @@ void TournamentRewardDialog::Created()
 {
     AnimatedDialog::Created();
     _giftIcon->Set(JoiningGift());
-    OnPressOnce(*CloseButton(), [this] { return BtnCloseClicked(); });
+    OnPressOnce(*CloseButton(), [this] { return _giving = BtnCloseClicked(); });
+}
+
+static Task<> DisposeAfter(Task<> giving, Ref<SceneObject> dialog)
+{
+    co_await giving.Ended();
+    if (dialog) dialog->Dispose();
+}
+
+void TournamentRewardDialog::Dispose()
+{
+    if (!Exists()) return;
+    Owner().SetActive(false);
+    DisposeAfter(_giving, Owner()).Forget();
 }
 
 Task<> TournamentRewardDialog::BtnCloseClicked()
@@ -30,7 +43,8 @@ Task<> TournamentRewardDialog::BtnCloseClicked()
     if ((*_userWallet)[BankId::Level] != _tournamentDef->UnlockLevel())
     {
         const PrizesToCome prizesToCome(*_targets, {&gift, 1});
-        co_return co_await _rewards->SpawnRewardItem(gift.Id, 1, gift.Value);
+        co_await _rewards->SpawnRewardItem(gift.Id, 1, gift.Value);
+        co_return co_await Delay(FlightTargets::TimeToLand, Life());
     }
     co_await Delay(0.3, _tournamentDialog->Life());
     co_await _tournamentDialog->Create();

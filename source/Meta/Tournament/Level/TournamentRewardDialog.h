@@ -13,12 +13,14 @@ class TournamentRewardDialog : public AnimatedUIAsync<TournamentRewardDialog>
 {
 public:
     void Created() override;
+    void Dispose() override;  // once the gift has landed: the next dialog would cover it
     void Fields(FieldList& f) override;
 
 private:
     Task<> BtnCloseClicked();
 
     Ref<RewardIcon> _giftIcon;
+    Task<> _giving;
     Service<IBankApi> _bankApi;
     Service<UserWallet> _userWallet;
     Service<LevelTournamentDef> _tournamentDef;
