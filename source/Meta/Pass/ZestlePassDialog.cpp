@@ -32,6 +32,7 @@ void ZestlePassDialog::Created()
     _timer->Run(_seasonEnd).Forget();
 
     SetDialogVisuals();
+    CloseWithSeason().Forget();
     if (!_def->ZestlePassSteps.empty()) Replay().Forget();
 }
 
@@ -41,9 +42,18 @@ void ZestlePassDialog::Fields(FieldList& f)
         _btnInfo, _zestlePassActivatedObj);
 }
 
+// The countdown runs on into the morning, but a season is a month.
+Task<> ZestlePassDialog::CloseWithSeason()
+{
+    co_await WaitUntil([this] { return IsOutdated(); }, Life());
+    CloseAnimated();
+}
+
+bool ZestlePassDialog::IsOutdated() const { return _logic->GetZestlePassEndTs() != _seasonEnd; }
+
 void ZestlePassDialog::SetDialogVisuals()
 {
-    if (_logic->GetZestlePassEndTs() != _seasonEnd) return CloseAnimated();  // the rows are last season's
+    if (IsOutdated()) return CloseAnimated();
     const bool isActive = _logic->IsZestlePassActive();
     _btnZestlePass->Owner().SetActive(!isActive);
     _zestlePassActivatedObj->SetActive(isActive);

@@ -26,6 +26,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
+    Task<> CloseWithSeason();
+    bool IsOutdated() const;  // the rows are last season's
     void SetDialogVisuals();
     Task<> Replay();
     Task<> MakeSteps();
