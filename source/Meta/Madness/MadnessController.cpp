@@ -110,6 +110,7 @@ void MadnessController::StartAnimatedReward(int count)
 {
     const UserMission& mission = *Mission();
     _tokens = Tokens::Flying;
+    _tokensOf = _event;
     _view->ShowMission(std::max(0, mission.Progress - count), mission.RequiredCount, mission.Rewards);
 }
 
@@ -117,7 +118,7 @@ Task<> MadnessController::EndAnimatedReward()
 {
     _tokens = Tokens::Counting;
     Task<> counting;
-    if (const UserMission* mission = Mission())
+    if (const UserMission* mission = Mission(); mission && _event == _tokensOf)
     {
         const int level = _event->ChestEvent()->CurrentLevelIndex, required = mission->RequiredCount;
         const int64_t surplus = mission->ExtraProgress();
@@ -126,12 +127,13 @@ Task<> MadnessController::EndAnimatedReward()
     }
     co_await counting.Ended();
     _tokens = Tokens::None;
+    if (_event != _tokensOf) ShowEvent();
 }
 
 // Only shown: the record moves on when the prizes are claimed.
 Task<> MadnessController::PlayLevelUps(int level, int64_t surplus)
 {
-    while (surplus > 0 && _event && _event->ChestEventDef())
+    while (surplus > 0 && _event == _tokensOf && _event->ChestEventDef())
     {
         const EventLevelDef* nextLevel = _event->ChestEventDef()->GetLevel(++level);
         if (!nextLevel || nextLevel->Missions.empty()) co_return;

@@ -61,4 +61,5 @@ private:
 
     MadnessEventLogic* _event = nullptr;  // the one that runs
     enum class Tokens : uint8_t { None, Flying, Counting } _tokens{};
+    const MadnessEventLogic* _tokensOf = nullptr;  // it may end while they fly
 };
