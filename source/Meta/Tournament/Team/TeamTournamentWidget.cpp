@@ -27,9 +27,15 @@ bool TeamTournamentWidget::ShowSchedule(TeamSchedule& schedule, int unlockLevel)
 
     const bool isShown = isRunning || schedule.IsPending();
     Owner().SetActive(isShown);
-    if (isOpen && isRunning) Timer->Run(period.End).Forget();
+    if (isOpen && isRunning) CountDown(period.End).Forget();
     else Timer->ShowFinished();
     return isOpen && isShown;
+}
+
+Task<> TeamTournamentWidget::CountDown(int64_t end)
+{
+    co_await Timer->Run(end);
+    SetItemUI();
 }
 
 bool TeamTournamentWidget::UserHasTeam() const { return _myTeam->HasTeam(); }

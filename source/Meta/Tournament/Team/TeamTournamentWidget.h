@@ -20,6 +20,8 @@ protected:
     bool KnowsPlayer() const override;  // the team is read anew at each start, which takes its time
 
 private:
+    Task<> CountDown(int64_t end);  // then it goes, unless the player has a part in the result
+
     Service<MyTeam> _myTeam;
     Service<LevelResults> _levelResults;
     Service<LevelTournamentDef> _levelTournamentDef;
