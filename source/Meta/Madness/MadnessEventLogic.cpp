@@ -84,6 +84,7 @@ Task<> MadnessEventLogic::RegisterInEvent()
     {
         Log::Warning("{0}", refusal.what());
         _refusedUntil = end;
+        _eventManager.SyncUserEvent();  // it was finished, or joined on another device
     }
 }
 
