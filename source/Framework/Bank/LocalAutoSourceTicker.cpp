@@ -4,9 +4,10 @@
 
 void LocalAutoSourceTicker::Tick()
 {
-    if (Memory()->Loop().Frame() % FramesPerPass != 0) return;
+    if (_hasBegun && Memory()->Loop().Frame() % FramesPerPass != 0) return;
     // Hearts filled into a wallet that has yet to be read would pass for the player's whole wallet.
     if (_userWallet.Wallet().empty() && _userWallet.State != OnlineObjectState::Loaded) return;
+    _hasBegun = true;
 
     const int64_t now = _onlineTime.UtcNowOffset();
     WalletRules::FollowClock(_userWallet, _bankDef, now);

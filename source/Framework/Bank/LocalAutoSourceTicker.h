@@ -26,4 +26,5 @@ private:
     Topic<NeedWalletUpdate>& _needWalletUpdate;
     Topic<SaveOfflineData>& _saveOfflineData;
     const IOnlineTime& _onlineTime;
+    bool _hasBegun = false;  // it does as soon as there is a wallet: hearts have grown back since the last run
 };

@@ -43,6 +43,7 @@ void HeartTimer::Refresh()
 
     if (!isUnlimited) end = GetNextAutoSourceTime(*_wallet, BankId::Heart);
     const bool isFull = !isUnlimited && shown >= capacity;
+    _isStale = !isFull && end <= now;
     _txtHeartTimer->SetText(isFull ? _texts->GetText("Full") : GetTimeString(std::max<int64_t>(0, end - now)));
 }
 
