@@ -32,8 +32,9 @@ void NoMoreLivesDialog::Started()
 
 void NoMoreLivesDialog::SetUi()
 {
-    const std::optional<int> price = _purchases->GetRefillPrice();
     _txtCurrentHearts->SetText(_language->Number(GetHeart(*_wallet)));
+    if (_isFilling) return;  // what it has offered stays in sight while it closes
+    const std::optional<int> price = _purchases->GetRefillPrice();
     _txtPrice->SetText(_language->Number(price.value_or(0)));
     SetUsableOrGrey(*_btnRefill, price.has_value());
 }
@@ -47,9 +48,13 @@ Task<> NoMoreLivesDialog::Refill()
             .Reason = "Heart",
             .ToastKey = "NotEnoughMoney"});
 
-    if (!co_await _purchases->RefillHearts()) co_return;
-    _heartsSound->PlayForget();
-    if (Exists()) co_await CloseAnimatedAsync();
+    _isFilling = true;
+    const bool isFilled = co_await _purchases->RefillHearts();
+    if (isFilled) _heartsSound->PlayForget();
+    if (!Exists()) co_return;
+    if (isFilled) co_return co_await CloseAnimatedAsync();
+    _isFilling = false;
+    SetUi();
 }
 
 std::vector<std::string> NoMoreLivesDialog::GiftsToTake() const
@@ -63,6 +68,7 @@ std::vector<std::string> NoMoreLivesDialog::GiftsToTake() const
 
 Task<> NoMoreLivesDialog::TakeFreeLives()
 {
+    _isFilling = true;
     for (const std::string& id : GiftsToTake()) Caught(_inventoryApi->ClaimItem(id)).Forget();
     _heartsSound->PlayForget();
     return CloseAnimatedAsync();

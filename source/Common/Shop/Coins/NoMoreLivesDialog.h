@@ -37,4 +37,5 @@ private:
     Service<IInventoryApi> _inventoryApi;
     Service<const Language> _language;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
+    bool _isFilling = false;
 };
