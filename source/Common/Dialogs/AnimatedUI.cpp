@@ -14,6 +14,11 @@ void AnimatedDialog::Created()
     if (!_options->Sequence)
         if (auto* own = Owner().Find<Timeline>()) _options->Sequence = *own;
     if (_options->CloseButton) _options->CloseButton->AddListener([this] { CloseAnimated(); }, Life());
+    EndTaps();
+}
+
+void AnimatedDialog::EndTaps() const
+{
     if (auto* pointer = Owner().In().Find<Pointer>()) pointer->EndTaps();
 }
 

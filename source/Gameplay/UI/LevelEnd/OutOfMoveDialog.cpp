@@ -131,9 +131,10 @@ Task<> OutOfMoveDialog::GrantMoves()
 void OutOfMoveDialog::CloseAnimated()
 {
     if (_clicked) return;
-    if (_services->Gift.BackupIndex() >= 1 && _panelSwitcherAnim && !std::exchange(_panelSwitched, true))
-        _panelSwitcherAnim->Play();
-    else OnCloseClicked().Forget();
+    if (_services->Gift.BackupIndex() < 1 || !_panelSwitcherAnim || std::exchange(_panelSwitched, true))
+        return OnCloseClicked().Forget();
+    EndTaps();  // the warning is to be read
+    _panelSwitcherAnim->Play();
 }
 
 Task<> OutOfMoveDialog::OnCloseClicked()

@@ -23,6 +23,7 @@ Task<> QuitPanelDialog::OnQuitClicked()
     {
         if (!_seabirdGiftSprites.empty())
             _imgSeabirdGift->Shown = _seabirdGiftSprites[std::min(size_t(gift), _seabirdGiftSprites.size()) - 1];
+        EndTaps();  // the warning is to be read
         _panelSwitcherAnim->Play();
         co_return;
     }
