@@ -266,6 +266,7 @@ Task<> TeamChatPanel::Send(MessageData data)
 
 void TeamChatPanel::HoldMessageForUpdate(ChatMessageItem& row)
 {
+    if (_keptMessageId.empty()) _draft = _txtInputMessage->Value();
     _keptMessageId = row.Data().messageId;
     OpenPopUp(*_editPanel);
     _txtInputMessage->Set(row.Data().content);
@@ -276,7 +277,7 @@ void TeamChatPanel::RemoveKeptMessage()
 {
     _keptMessageId.clear();
     ClosePopUp(*_editPanel);
-    _txtInputMessage->Set("");
+    _txtInputMessage->Set(std::exchange(_draft, {}));
 }
 
 void TeamChatPanel::Fields(FieldList& f)

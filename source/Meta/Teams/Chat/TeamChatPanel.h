@@ -85,4 +85,5 @@ private:
     Latest _session;  // from joining to leaving
     bool _hasSession = false;
     std::string _keptMessageId;  // of the row whose text is being edited
+    std::string _draft;          // what the player was writing before
 };
