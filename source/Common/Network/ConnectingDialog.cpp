@@ -7,6 +7,12 @@ void ConnectingDialog::SetInvisibleMode()
     _canvasGroup->Opacity = 0;
 }
 
+void ConnectingDialog::FadeInAtOnce()
+{
+    Timeline& opening = *Options().Sequence;
+    opening.SetPlace(opening.Clips().front()->At);
+}
+
 // It fades in only after a moment, so that a quick answer does not make the screen flicker.
 Task<> ConnectingDialog::CloseAnimatedAsync()
 {

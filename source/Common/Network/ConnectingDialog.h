@@ -8,6 +8,7 @@ class ConnectingDialog : public AnimatedUIAsync<ConnectingDialog>
 {
 public:
     void SetInvisibleMode();  // it still keeps touches off, and closes at once
+    void FadeInAtOnce();      // where another dialog has kept the screen dark
     Task<> CloseAnimatedAsync() override;
     void Fields(FieldList& f) override;
 

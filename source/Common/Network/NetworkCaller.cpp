@@ -29,19 +29,21 @@ Task<> NetworkCaller::InvokeNonForceRetry(Attempt attempt)
 
 Task<> NetworkCaller::InvokeForce(Attempt attempt, ConnectionType connectionType)
 {
-    for (;;)
+    for (bool isRetry = false;; isRetry = true)
     {
-        const Response response = co_await TryBehindDialog(attempt, connectionType);
+        const Response response = co_await TryBehindDialog(attempt, connectionType, isRetry);
         if (response.IsSuccessful()) co_return;
         if (co_await ShowFaultResponse(response)) co_return;
         if (!co_await AskToRetry(connectionType)) co_return;
     }
 }
 
-Task<Response> NetworkCaller::TryBehindDialog(Attempt attempt, ConnectionType connectionType)
+// Each dialog closes while the next one opens: in between the page would flash up.
+Task<Response> NetworkCaller::TryBehindDialog(Attempt attempt, ConnectionType connectionType, bool isRetry)
 {
     Ref<ConnectingDialog> dialog = co_await _connectingDialogFactory.Create();
     if (connectionType >= ConnectionType::InvisibleForceRetry) dialog->SetInvisibleMode();
+    else if (isRetry) dialog->FadeInAtOnce();
 
     Response response;
     std::exception_ptr thrown;
@@ -53,7 +55,8 @@ Task<Response> NetworkCaller::TryBehindDialog(Attempt attempt, ConnectionType co
     {
         thrown = std::current_exception();
     }
-    if (dialog) co_await dialog->CloseAnimatedAsync();
+    const Task<> closing = dialog ? dialog->CloseAnimatedAsync() : Task<>();
+    if (thrown || response.IsSuccessful()) co_await closing;
     if (thrown) std::rethrow_exception(thrown);
     co_return response;
 }
@@ -74,7 +77,8 @@ Task<bool> NetworkCaller::AskToRetry(ConnectionType connectionType)
         .Retry = [decision] { decision->Set(true); },
         .Cancel = [decision] { decision->Set(false); }});
     const bool retries = co_await decision->Wait();
-    co_await dialog->CloseAnimatedAsync();
+    const Task<> closing = dialog->CloseAnimatedAsync();
+    if (!retries) co_await closing;
     co_return retries;
 }
 

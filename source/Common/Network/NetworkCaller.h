@@ -48,7 +48,7 @@ private:
     Task<> Repeat(Attempt attempt, ConnectionType connectionType);
     Task<> InvokeNonForceRetry(Attempt attempt);
     Task<> InvokeForce(Attempt attempt, ConnectionType connectionType);
-    Task<Response> TryBehindDialog(Attempt attempt, ConnectionType connectionType);
+    Task<Response> TryBehindDialog(Attempt attempt, ConnectionType connectionType, bool isRetry);
     Task<bool> ShowFaultResponse(Response response);
     Task<bool> AskToRetry(ConnectionType connectionType);
 

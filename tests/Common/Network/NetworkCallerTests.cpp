@@ -90,7 +90,8 @@ TEST_F(NetworkCallerTests, AFailureOffersWhatTheModeAllows)
         Step(0.9);
         EXPECT_EQ(Tree.FindActive("Veil")->Get<Group>().Opacity, type >= InvisibleForceRetry ? 0 : 1);
         for (; Shown() == "connecting"; Step()) {}
-        EXPECT_EQ(Shown(), buttons);  // and the connecting dialog has gone by then
+        Step(0.3);  // the connecting dialog goes meanwhile
+        EXPECT_EQ(Shown(), buttons);
 
         const bool retries = buttons == "Retry" || type == ForceRetryCancel;
         Press(retries ? "Retry" : "Cancel");
