@@ -10,6 +10,7 @@
 #include "Meta/Madness/MadnessEventLogic.h"
 #include "Meta/Madness/MadnessMissionView.h"
 #include "Meta/Madness/PropellerMadnessLogic.h"
+#include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
 void MadnessController::Created()
@@ -78,7 +79,11 @@ Task<bool> MadnessController::PlayPrizeUnlocked()
 {
     bool hasShown = false;
     for (MadnessEventLogic* event : Events())
-        if (co_await ShowChest(event->EventId, event->TakeLatePrizes())) hasShown = true;
+    {
+        const std::vector<BankItem> late = event->TakeLatePrizes();
+        if (!late.empty()) co_await Delay(FlightTargets::TimeToLand, Life());  // no bar counts before this chest
+        if (co_await ShowChest(event->EventId, late)) hasShown = true;
+    }
     if (!Mission() || !Mission()->IsDone()) co_return hasShown;
 
     const std::string eventId = _event->EventId;
