@@ -4,6 +4,7 @@
 
 class Button;
 class DynamicTexts;
+class Pointer;
 class SceneObject;
 class Toast;
 
@@ -24,4 +25,5 @@ private:
 
     Service<Toast> _toast;
     Service<DynamicTexts> _texts;
+    Service<Pointer> _pointer;
 };
