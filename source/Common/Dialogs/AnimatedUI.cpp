@@ -49,6 +49,8 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
     const Ref<Group> buttons = Owner().Find<Group>() ? Owner().Get<Group>() : Owner().Add<Group>();
     const bool wereUsable = std::exchange(buttons->Interactable, false);  // no button works while it closes
     ReleaseWaiters();
+    const auto* pointer = Owner().In().Find<Pointer>();
+    if (pointer && pointer->WentUp()) EndTaps();  // the second tap of a double tap would press what lies behind
     if (_options->PlayReverseOnClose) co_await PlayClosing({});
     if (buttons) buttons->Interactable = wereUsable;  // for a dialog that is kept and shown again
     if (Exists()) Dispose();

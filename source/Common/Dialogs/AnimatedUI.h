@@ -44,7 +44,7 @@ public:
 protected:
     Button* CloseButton() const { return _options->CloseButton.Get(); }
     Task<> PlayClosing(CancelToken until);  // only the motion: the dialog stays
-    void EndTaps() const;                   // a button now does something else: quick taps that go on press nothing
+    void EndTaps() const;                   // another button has come under the finger: quick taps press nothing
 
 private:
     void ReleaseWaiters();
