@@ -25,7 +25,7 @@ const Feature ProgressFeature{
         [](Scope& project) {
             AddAreas(project);
             BindTemplateAsync<ZestlePassChestDialog>(project, "pass/activation", project.Get<SceneTree>().Root());
-            AddInjected<ZestlePassLogic>(project);
+            project.Add<ZestlePassLogic>();
             AddInjected<SeasonSettlement>(project);
             AddInjected<MadnessLogic>(project);
         },

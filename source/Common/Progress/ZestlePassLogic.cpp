@@ -20,18 +20,9 @@ static std::chrono::year_month SeasonOf(int64_t ts)
     return day.year() / day.month();
 }
 
-ZestlePassLogic::ZestlePassLogic(UserWallet& wallet, IOnlineTime& onlineTime, const ZestlePassDef& def,
-    ZestlePassData& data, IBankApi& bankApi, NetworkCaller& networkCaller, MyProfile& profile, IUsersApi& usersApi,
-    IStorageSync& sync, ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest,
-    Topic<DoneZestlePassUpdate>& activated)
-    : _userWallet(wallet), _onlineTime(onlineTime), _zestlePassDef(def), _zestlePassData(data), _bankApi(bankApi),
-      _networkCaller(networkCaller), _profile(profile), _usersApi(usersApi), _sync(sync), _teamManager(teamManager),
-      _storageApi(storageApi), _zestlePassChest(chest), _activated(activated)
-{}
-
 // ---- the season ----
 
-int64_t ZestlePassLogic::GetZestlePassEndTs() const { return GetZestlePassEndTs(_onlineTime.UtcNowOffset()); }
+int64_t ZestlePassLogic::GetZestlePassEndTs() const { return GetZestlePassEndTs(_onlineTime->UtcNowOffset()); }
 
 int64_t ZestlePassLogic::GetZestlePassEndTs(int64_t activeTs) const
 {
@@ -39,7 +30,7 @@ int64_t ZestlePassLogic::GetZestlePassEndTs(int64_t activeTs) const
     return sys_seconds(sys_days((SeasonOf(activeTs) + months(1)) / 1) + 8h + 30min).time_since_epoch().count();
 }
 
-bool ZestlePassLogic::IsZestlePassActive() const { return IsZestlePassActive(_onlineTime.UtcNowOffset()); }
+bool ZestlePassLogic::IsZestlePassActive() const { return IsZestlePassActive(_onlineTime->UtcNowOffset()); }
 bool ZestlePassLogic::IsZestlePassActive(int64_t enterTs) const
 {
     const int64_t bought = GetZestlePassBuyTs();  // 0, in January 1970: never, though a device without a date is there
@@ -47,18 +38,18 @@ bool ZestlePassLogic::IsZestlePassActive(int64_t enterTs) const
 }
 bool ZestlePassLogic::CanBuyZestlePass() const
 {
-    return _userWallet[BankId::Level] >= _zestlePassDef.UnlockLevel && !IsZestlePassActive();
+    return (*_userWallet)[BankId::Level] >= _zestlePassDef->UnlockLevel && !IsZestlePassActive();
 }
 
 int64_t ZestlePassLogic::GetZestlePassBuyTs() const
 {
-    return IOnlineTime::ConvertToUnixTimeSeconds(_userWallet[BuyHourId]);
+    return IOnlineTime::ConvertToUnixTimeSeconds((*_userWallet)[BuyHourId]);
 }
 int64_t ZestlePassLogic::GetZestlePassEnterTs() const
 {
-    const int32_t hour = _userWallet[EnterHourId];
+    const int32_t hour = (*_userWallet)[EnterHourId];
     // Stored while the clock ran ahead. Until that month came again, no season would be settled.
-    const bool liesAhead = hour > IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset()) + 1;
+    const bool liesAhead = hour > IOnlineTime::ConvertToUnixTimeHours(_onlineTime->UtcNowOffset()) + 1;
     return liesAhead ? 0 : IOnlineTime::ConvertToUnixTimeSeconds(hour);
 }
 void ZestlePassLogic::SetZestlePassBuyTs() { StoreHour(BuyHourId, "buy_zestle_pass"); }
@@ -66,19 +57,19 @@ void ZestlePassLogic::SetZestlePassEnterTs() { StoreHour(EnterHourId, "enter_zes
 
 void ZestlePassLogic::StoreHour(const std::string& counter, const char* reason)
 {
-    const int32_t hour = IOnlineTime::ConvertToUnixTimeHours(_onlineTime.UtcNowOffset());
-    if (hour != _userWallet[counter]) SetAmount(_bankApi, _userWallet, counter, hour, ReasonMeta(reason)).Forget();
+    const int32_t hour = IOnlineTime::ConvertToUnixTimeHours(_onlineTime->UtcNowOffset());
+    if (hour != (*_userWallet)[counter]) SetAmount(*_bankApi, *_userWallet, counter, hour, ReasonMeta(reason)).Forget();
 }
 
 // ---- the ladder ----
 
-int ZestlePassLogic::Keys() const { return _userWallet[BankId::Key]; }
+int ZestlePassLogic::Keys() const { return (*_userWallet)[BankId::Key]; }
 
 int ZestlePassLogic::GetPassedStepCount(int key) const
 {
     int passed = 0;
     int64_t left = key;
-    for (const ZestlePassStep& step : _zestlePassDef.ZestlePassSteps)
+    for (const ZestlePassStep& step : _zestlePassDef->ZestlePassSteps)
     {
         if ((left -= step.Key) < 0) break;
         ++passed;
@@ -88,19 +79,19 @@ int ZestlePassLogic::GetPassedStepCount(int key) const
 
 int ZestlePassLogic::GetStepIndex(int key) const
 {
-    return std::min(GetPassedStepCount(key), int(_zestlePassDef.ZestlePassSteps.size()) - 1);
+    return std::min(GetPassedStepCount(key), int(_zestlePassDef->ZestlePassSteps.size()) - 1);
 }
 
 ZestlePassLogic::StepProgress ZestlePassLogic::GetStepProgress(int key, int stepIndex) const
 {
-    if (size_t(stepIndex) >= _zestlePassDef.ZestlePassSteps.size()) return {};
-    const int needed = std::max(0, _zestlePassDef.ZestlePassSteps[size_t(stepIndex)].Key);
+    if (size_t(stepIndex) >= _zestlePassDef->ZestlePassSteps.size()) return {};
+    const int needed = std::max(0, _zestlePassDef->ZestlePassSteps[size_t(stepIndex)].Key);
     return {std::clamp(std::max(0, key) - GetTotalKeysBeforeStepIndex(stepIndex), 0, needed), needed};
 }
 
 int ZestlePassLogic::GetTotalKeysBeforeStepIndex(int stepIndex) const
 {
-    const auto& steps = _zestlePassDef.ZestlePassSteps;
+    const auto& steps = _zestlePassDef->ZestlePassSteps;
     int keys = 0;
     for (int i = 0; i < std::min(stepIndex, int(steps.size())); ++i) keys += steps[size_t(i)].Key;
     return keys;
@@ -111,9 +102,9 @@ std::vector<const ZestlePassStepPrize*> ZestlePassLogic::ReadyPrizes(int key, bo
     std::vector<const ZestlePassStepPrize*> ready;
     for (int i = 0, passed = GetPassedStepCount(key); i < passed; ++i)
     {
-        const ZestlePassStep& step = _zestlePassDef.ZestlePassSteps[size_t(i)];
-        if (!_zestlePassData.IsNormalPrizeClaimed(i)) ready.push_back(&step.NormalPrize);
-        if (isActive && !_zestlePassData.IsZestlePrizeClaimed(i)) ready.push_back(&step.ZestlePrize);
+        const ZestlePassStep& step = _zestlePassDef->ZestlePassSteps[size_t(i)];
+        if (!_zestlePassData->IsNormalPrizeClaimed(i)) ready.push_back(&step.NormalPrize);
+        if (isActive && !_zestlePassData->IsZestlePrizeClaimed(i)) ready.push_back(&step.ZestlePrize);
     }
     return ready;
 }
@@ -136,9 +127,9 @@ Task<bool> ZestlePassLogic::ActivateZestlePass()
 
 Task<bool> ZestlePassLogic::Activate()
 {
-    if (_zestlePassData.IsZestlePrizeClaimed(0)) co_return true;
+    if (_zestlePassData->IsZestlePrizeClaimed(0)) co_return true;
     const Response synced =
-        co_await _networkCaller.Invoke([this] { return _onlineTime.SyncTime(); }, ConnectionType::ForceRetryCancel);
+        co_await _networkCaller->Invoke([this] { return _onlineTime->SyncTime(); }, ConnectionType::ForceRetryCancel);
     if (!synced.IsSuccessful()) co_return false;
     const int64_t end = GetZestlePassEndTs();
     const int32_t endHour = IOnlineTime::ConvertToUnixTimeHours(end);
@@ -146,34 +137,34 @@ Task<bool> ZestlePassLogic::Activate()
 
     // A negative length sets the end instead of adding to it. A minute of unlimited hearts fills them to their new
     // capacity; it is taken back after the chest, unless the player had unlimited hearts before.
-    const int64_t now = _onlineTime.UtcNowOffset();
-    const bool hadUnlimitedHearts = _userWallet.IsCurrencyInfinite(BankId::Heart, now);
+    const int64_t now = _onlineTime->UtcNowOffset();
+    const bool hadUnlimitedHearts = _userWallet->IsCurrencyInfinite(BankId::Heart, now);
     const std::vector<BankItem> perks{{"InfiniteZestlePass", -int32_t((end - now) / 60)}, {BankId::InfiniteHeart, 1}};
-    _bankApi.Source(perks).Forget();
-    _teamManager.SendUserActivateZestlePass(std::to_string(endHour)).Forget();
-    _zestlePassData.SetZestlePrizeClaimed(0);
-    _storageApi.Set(_zestlePassData, true).Forget();
-    _activated.Publish();
+    _bankApi->Source(perks).Forget();
+    _teamManager->SendUserActivateZestlePass(std::to_string(endHour)).Forget();
+    _zestlePassData->SetZestlePrizeClaimed(0);
+    _storageApi->Set(*_zestlePassData, true).Forget();
+    _activated->Publish();
 
-    Ref<ZestlePassChestDialog> chest = co_await _zestlePassChest.Create();
+    Ref<ZestlePassChestDialog> chest = co_await _zestlePassChest->Create();
     co_await chest->ShowChest();
-    if (!hadUnlimitedHearts) _bankApi.Source(BankItem{BankId::InfiniteHeart, 0}).Forget();
+    if (!hadUnlimitedHearts) _bankApi->Source(BankItem{BankId::InfiniteHeart, 0}).Forget();
     co_return true;
 }
 
 Task<bool> ZestlePassLogic::MakeAvatarShiny(int32_t untilHour)
 {
-    if (!_profile.Profile()) co_return false;
-    AvatarData avatar = _profile.Profile()->Avatar();
+    if (!_profile->Profile()) co_return false;
+    AvatarData avatar = _profile->Profile()->Avatar();
     avatar.Style = Style::Shiny;
     avatar.StyleExpireTs = untilHour;
-    _profile.Profile()->SetAvatar(avatar);
+    _profile->Profile()->SetAvatar(avatar);
 
     ChangeProfileDTO change;
-    change.DisplayName = _profile.Profile()->DisplayName;
+    change.DisplayName = _profile->Profile()->DisplayName;
     change.SetAvatar(avatar);
-    const Response changed = co_await _networkCaller.Invoke(
-        [this, change] { return Caught(_usersApi.ChangeProfile(change)); }, ConnectionType::ForceRetryCancel);
-    if (changed.IsSuccessful()) _sync.Save(_profile).Forget();
+    const Response changed = co_await _networkCaller->Invoke(
+        [this, change] { return Caught(_usersApi->ChangeProfile(change)); }, ConnectionType::ForceRetryCancel);
+    if (changed.IsSuccessful()) _sync->Save(*_profile).Forget();
     co_return changed.IsSuccessful();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Menu/MenuMessages.h"
 #include "Common/Progress/ZestlePassChestDialog.h"
+#include "Engine/Services/Service.h"
 #include "Framework/Network/Response.h"
 #include "Framework/Storage/ZestlePassData.h"
 
@@ -19,11 +20,6 @@ struct IOnlineTime;
 class ZestlePassLogic : public Object
 {
 public:
-    ZestlePassLogic(UserWallet& wallet, IOnlineTime& onlineTime, const ZestlePassDef& def, ZestlePassData& data,
-        IBankApi& bankApi, NetworkCaller& networkCaller, MyProfile& profile, IUsersApi& usersApi, IStorageSync& sync,
-        ITeamManager& teamManager, IStorageApi& storageApi, ZestlePassChestDialog::Factory& chest,
-        Topic<DoneZestlePassUpdate>& activated);
-
     // A season is a calendar month in UTC; its timers count down to 08:30 of the next one's first day.
     int64_t GetZestlePassEndTs() const;
     int64_t GetZestlePassEndTs(int64_t activeTs) const;
@@ -56,7 +52,7 @@ public:
     // After the purchase; false when the server could not be told. However often it is called, it happens once a
     // season.
     Task<bool> ActivateZestlePass();
-    bool AwaitsActivation() const { return IsZestlePassActive() && !_zestlePassData.IsZestlePrizeClaimed(0); }
+    bool AwaitsActivation() const { return IsZestlePassActive() && !_zestlePassData->IsZestlePrizeClaimed(0); }
 
 private:
     int Keys() const;
@@ -66,18 +62,18 @@ private:
     Task<bool> Activate();
     Task<bool> MakeAvatarShiny(int32_t untilHour);
 
-    UserWallet& _userWallet;
-    IOnlineTime& _onlineTime;
-    const ZestlePassDef& _zestlePassDef;
-    ZestlePassData& _zestlePassData;
-    IBankApi& _bankApi;
-    NetworkCaller& _networkCaller;
-    MyProfile& _profile;
-    IUsersApi& _usersApi;
-    IStorageSync& _sync;
-    ITeamManager& _teamManager;
-    IStorageApi& _storageApi;
-    ZestlePassChestDialog::Factory& _zestlePassChest;
-    Topic<DoneZestlePassUpdate>& _activated;
+    Service<UserWallet> _userWallet;
+    Service<IOnlineTime> _onlineTime;
+    Service<const ZestlePassDef> _zestlePassDef;
+    Service<ZestlePassData> _zestlePassData;
+    Service<IBankApi> _bankApi;
+    Service<NetworkCaller> _networkCaller;
+    Service<MyProfile> _profile;
+    Service<IUsersApi> _usersApi;
+    Service<IStorageSync> _sync;
+    Service<ITeamManager> _teamManager;
+    Service<IStorageApi> _storageApi;
+    Service<ZestlePassChestDialog::Factory> _zestlePassChest;
+    Service<Topic<DoneZestlePassUpdate>> _activated;
     std::optional<Task<bool>> _activation;
 };

@@ -75,7 +75,7 @@ void AddHudToLevel(Scope& level)
     level.Add<HintManager>(level);
     AddInjected<WinFactsFinder>(level);
     AddInjected<TournamentEntry>(level);
-    AddInjected<WinRecorder>(level);
+    level.Add<WinRecorder>();
     level.Add<LevelManager>(level);
     level.Add<QuitButtonListener>(level);
     level.Get<Assets>().Load<Template>("level-end/win-sequence")->Copy(level, place);

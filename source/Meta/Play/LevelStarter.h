@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/ShellMessages.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Engine/Tasks/Task.h"
 
@@ -26,11 +27,6 @@ struct CurrentLevel;
 class LevelStarter : public Object
 {
 public:
-    LevelStarter(CurrentLevel& level, UserWallet& wallet, const PlayerLevels& playerLevels, AreaLogic& areaLogic,
-        const AreasCollection& areas, const EventDefList& eventDefs, SeagullGiftData& giftData,
-        WinStreakData& winStreak, IStorageApi& storage, IBankApi& bank, NetworkCaller& caller,
-        AnalyticsManager& analytics, LoadingPanel& loading, VelmoraScenes& scenes, Topic<DoneLoadGame>& doneLoadGame);
-
     // Ends when the board stands. The caller has checked for a heart, and is told when the overlay covers the menu.
     Task<> Start(std::vector<std::string> boosters, std::function<void()> whenCovered);
 
@@ -42,19 +38,19 @@ private:
     void SetWinStreak();
     void ConsumeBoostersAndHeart(const std::vector<std::string>& boosters);
 
-    CurrentLevel& _level;
-    UserWallet& _wallet;
-    const PlayerLevels& _playerLevels;
-    AreaLogic& _areaLogic;
-    const AreasCollection& _areas;
-    const EventDefList& _eventDefs;
-    SeagullGiftData& _giftData;
-    WinStreakData& _winStreak;
-    IStorageApi& _storage;
-    IBankApi& _bank;
-    NetworkCaller& _caller;
-    AnalyticsManager& _analytics;
-    LoadingPanel& _loading;
-    VelmoraScenes& _scenes;
-    Topic<DoneLoadGame>& _doneLoadGame;
+    Service<CurrentLevel> _level;
+    Service<UserWallet> _wallet;
+    Service<const PlayerLevels> _playerLevels;
+    Service<AreaLogic> _areaLogic;
+    Service<const AreasCollection> _areas;
+    Service<const EventDefList> _eventDefs;
+    Service<SeagullGiftData> _giftData;
+    Service<WinStreakData> _winStreak;
+    Service<IStorageApi> _storage;
+    Service<IBankApi> _bank;
+    Service<NetworkCaller> _caller;
+    Service<AnalyticsManager> _analytics;
+    Service<LoadingPanel> _loading;
+    Service<VelmoraScenes> _scenes;
+    Service<Topic<DoneLoadGame>> _doneLoadGame;
 };

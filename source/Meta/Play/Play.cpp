@@ -41,7 +41,7 @@ static void AddPlayToMenu(Scope& menu, SceneObject& dialogs)
     BindTemplateAsync<ReplayCompletedLevelDialog>(menu, "play/replay-completed", dialogs);
     BindTemplateAsync<SeabirdGiftDialog>(menu, "play/seabird-gift", dialogs);
     BindTemplateAsync<SkipTutorialDialog>(menu, "play/skip-tutorial", dialogs);
-    AddInjected<LevelStarter>(menu);
+    menu.Add<LevelStarter>();
     AddInjected<Meta::TutorialManager>(menu);
 }
 

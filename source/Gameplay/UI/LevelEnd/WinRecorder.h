@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Gameplay/UI/LevelEnd/WinFactsFinder.h"
@@ -19,11 +20,6 @@ struct LevelResults;
 class WinRecorder : public Object
 {
 public:
-    WinRecorder(WinFactsFinder& facts, TournamentEntry& tournament, LevelResults& results, UserWallet& wallet,
-        const BankDef& bankDef, IBankApi& bankApi, IRecordApi& records, IStorageApi& storage, const IOnlineTime& time,
-        PlayerPrefsPro& preferences, WinStreakData& streak, SeagullGiftData& gift, Topic<NeedUserUpdate>& needUser,
-        Topic<NeedTeamUpdate>& needTeam, Topic<NeedEventsUpdate>& needEvents);
-
     // As soon as the winning move begins, with what the last boosters will bring. A second call does nothing.
     void RecordWin(DifficultyPrize prize, int finalCoins);
     Task<> FinishWin();  // ends when the menu can show the results
@@ -32,20 +28,20 @@ private:
     Task<> SendPreWinRequest(WinFacts facts, int finalCoins);
     void FillHeart(BankMeta meta);
 
-    WinFactsFinder& _facts;
-    TournamentEntry& _tournament;
-    LevelResults& _results;
-    UserWallet& _wallet;
-    const BankDef& _bankDef;
-    IBankApi& _bankApi;
-    IRecordApi& _records;
-    IStorageApi& _storage;
-    const IOnlineTime& _time;
-    PlayerPrefsPro& _preferences;
-    WinStreakData& _streak;
-    SeagullGiftData& _gift;
-    Topic<NeedUserUpdate>& _needUser;
-    Topic<NeedTeamUpdate>& _needTeam;
-    Topic<NeedEventsUpdate>& _needEvents;
+    Service<WinFactsFinder> _facts;
+    Service<TournamentEntry> _tournament;
+    Service<LevelResults> _results;
+    Service<UserWallet> _wallet;
+    Service<const BankDef> _bankDef;
+    Service<IBankApi> _bankApi;
+    Service<IRecordApi> _records;
+    Service<IStorageApi> _storage;
+    Service<const IOnlineTime> _time;
+    Service<PlayerPrefsPro> _preferences;
+    Service<WinStreakData> _streak;
+    Service<SeagullGiftData> _gift;
+    Service<Topic<NeedUserUpdate>> _needUser;
+    Service<Topic<NeedTeamUpdate>> _needTeam;
+    Service<Topic<NeedEventsUpdate>> _needEvents;
     std::optional<Task<>> _recording;
 };
