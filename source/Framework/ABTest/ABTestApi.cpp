@@ -4,6 +4,6 @@
 
 Task<Response> ABTestApi::RemoveUserFromAllTests()
 {
-    _abTestList.Clear();
-    return _connection.Rpc("ab_test_delete_all");
+    _abTestList->Clear();
+    return _connection->Rpc("ab_test_delete_all");
 }

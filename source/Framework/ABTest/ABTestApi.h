@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/ABTest/IABTestApi.h"
 
 class IGameServerConnection;
@@ -8,13 +9,9 @@ class UserABTestList;
 class ABTestApi : public IABTestApi
 {
 public:
-    ABTestApi(IGameServerConnection& connection, UserABTestList& abTestList)
-        : _connection(connection), _abTestList(abTestList)
-    {}
-
     Task<Response> RemoveUserFromAllTests() override;
 
 private:
-    IGameServerConnection& _connection;
-    UserABTestList& _abTestList;
+    Service<IGameServerConnection> _connection;
+    Service<UserABTestList> _abTestList;
 };

@@ -5,17 +5,10 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Utility/AddCapped.h"
 
-BankApi::BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
-    Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const BankDef& def,
-    const IOnlineTime& onlineTime, const IsOffline& isOffline)
-    : _connection(connection), _needWalletUpdate(needWalletUpdate), _doneWalletUpdate(doneWalletUpdate),
-      _userWallet(userWallet), _def(def), _onlineTime(onlineTime), _isOffline(isOffline)
-{}
-
 Task<ResponseOf<std::string>> BankApi::BundleSource(BundleSourceDTO dto)
 {
     ResponseOf<std::string> response =
-        co_await _connection.Rpc<std::string>("bundles_source", dto, {.Mode = CallMode::InTurn});
+        co_await _connection->Rpc<std::string>("bundles_source", dto, {.Mode = CallMode::InTurn});
     if (response.IsSuccessful()) ShowDone(Direction::Source, {});
     co_return response;
 }
@@ -27,7 +20,7 @@ Task<Response> BankApi::BundleReduceUnlockTime(ReduceTimeDTO dto)
 
 Task<Response> BankApi::CallForBundle(std::string procedure, std::string payload)
 {
-    Response response = co_await _connection.Rpc(std::move(procedure), payload, {.Mode = CallMode::InTurn});
+    Response response = co_await _connection->Rpc(std::move(procedure), payload, {.Mode = CallMode::InTurn});
     if (response.IsSuccessful()) ShowDone(Direction::Source, {});
     co_return response;
 }
@@ -53,14 +46,14 @@ static const char* ProcedureOf(BankApi::Direction direction)
 
 UnansweredCallPtr BankApi::Ask(Direction direction, const BankItemsDTO& items, CallCondition condition)
 {
-    return _connection.Change({ProcedureOf(direction), Serialization::Serialize(items), {}, std::move(condition)});
+    return _connection->Change({ProcedureOf(direction), Serialization::Serialize(items), {}, std::move(condition)});
 }
 
 // What a document keeps account of is not made when the server refuses the document. Whatever depends on something may
 // be refused in ordinary play: another device has been faster.
 Task<Response> BankApi::Change(Direction direction, BankItemsDTO items)
 {
-    const auto record = _connection.Unanswered().FindLast(StorageObject::SetRPC(items.Record.Document));
+    const auto record = _connection->Unanswered().FindLast(StorageObject::SetRPC(items.Record.Document));
     const auto change = Ask(direction, items, {.OnlyAfter = record ? record->Stamp.Id : ""});
     const Response response = co_await Expect(direction, items.Items, change->Answer->Wait());
     if (!record && !items.Condition) response.ThrowUnlessOffline();
@@ -69,19 +62,19 @@ Task<Response> BankApi::Change(Direction direction, BankItemsDTO items)
 
 Task<Response> BankApi::SendSource(BankItemsDTO items, RequestStamp stamp)
 {
-    return _connection.Rpc(ProcedureOf(Direction::Source), items, {.Stamp = std::move(stamp)});
+    return _connection->Rpc(ProcedureOf(Direction::Source), items, {.Stamp = std::move(stamp)});
 }
 
 Task<Response> BankApi::SendSink(BankItemsDTO items, RequestStamp stamp)
 {
-    return _connection.Rpc(ProcedureOf(Direction::Sink), items, {.Stamp = std::move(stamp)});
+    return _connection->Rpc(ProcedureOf(Direction::Sink), items, {.Stamp = std::move(stamp)});
 }
 
 // All that may be sent is kept before the first call. So the start after a kill goes on where this one ended. What
 // follows the payment waits until the player has heard of it. Who gives up may have paid, and gets the price back.
 Task<Response> BankApi::Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater)
 {
-    UnansweredCalls& calls = _connection.Unanswered();
+    UnansweredCalls& calls = _connection->Unanswered();
     const auto payment = Ask(Direction::Sink, price);
     const std::string id = payment->Stamp.Id;
     const auto delivery = goods.Items.empty() ? nullptr : Ask(Direction::Source, goods, {.OnlyAfter = id});
@@ -107,16 +100,16 @@ Task<Response> BankApi::Exchange(BankItemsDTO price, BankItemsDTO goods, CallRep
     co_return delivered.IsAnswered() ? delivered : paid;  // paid for, so they come whenever they can
 }
 
-Task<Response> BankApi::ResetProgress() { return _connection.Rpc("reset_progress"); }
+Task<Response> BankApi::ResetProgress() { return _connection->Rpc("reset_progress"); }
 
 // ---- the wallet ----
 
 Task<Response> BankApi::Expect(Direction direction, std::vector<BankItem> items, Task<Response> call)
 {
     Show(direction, items);
-    ++_userWallet.ChangesUnderWay;
+    ++_userWallet->ChangesUnderWay;
     const TaskStatus end = co_await call.Ended();
-    --_userWallet.ChangesUnderWay;
+    --_userWallet->ChangesUnderWay;
     if (end == TaskStatus::Cancelled) co_return co_await call;
     const bool isMade = end == TaskStatus::Succeeded && (co_await call).IsSuccessful();
     if (!isMade) Show(direction == Direction::Source ? Direction::Sink : Direction::Source, items);
@@ -127,16 +120,16 @@ Task<Response> BankApi::Expect(Direction direction, std::vector<BankItem> items,
 // Plain sums, without capacities: the read that follows puts the server's amounts in their place.
 void BankApi::Show(Direction direction, std::vector<BankItem> items)
 {
-    if (_isOffline) return;
-    const int64_t now = _onlineTime.UtcNowOffset();
-    if (direction == Direction::Sink) WalletRules::DropUnlimited(_userWallet, items, now);
+    if (*_isOffline) return;
+    const int64_t now = _onlineTime->UtcNowOffset();
+    if (direction == Direction::Sink) WalletRules::DropUnlimited(*_userWallet, items, now);
     for (const BankItem& item : items)
     {
         const int32_t delta = direction == Direction::Source ? item.Value : -std::max(item.Value, -INT32_MAX);
-        if (BankId::IsUnlimited(item.Id)) WalletRules::Source(_userWallet, _def, {&item, 1}, now);
-        else _userWallet.Set(item.Id, AddCapped(_userWallet[item.Id], delta));
+        if (BankId::IsUnlimited(item.Id)) WalletRules::Source(*_userWallet, *_def, {&item, 1}, now);
+        else _userWallet->Set(item.Id, AddCapped((*_userWallet)[item.Id], delta));
     }
-    _doneWalletUpdate.Publish();
+    _doneWalletUpdate->Publish();
 }
 
 // The server has made this change through another operation, and would make it again if it were told.
@@ -148,7 +141,7 @@ void BankApi::ShowDone(Direction direction, const std::vector<BankItem>& items)
 
 void BankApi::ReadWallet()
 {
-    if (_isOffline) return;
-    _userWallet.OutdateReads();
-    _needWalletUpdate.Publish();
+    if (*_isOffline) return;
+    _userWallet->OutdateReads();
+    _needWalletUpdate->Publish();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Network/NetworkSettings.h"
@@ -16,10 +17,6 @@ struct IOnlineTime;
 class BankApi : public Object, public IBankApi
 {
 public:
-    BankApi(IGameServerConnection& connection, Topic<NeedWalletUpdate>& needWalletUpdate,
-        Topic<DoneWalletUpdate>& doneWalletUpdate, UserWallet& userWallet, const BankDef& def,
-        const IOnlineTime& onlineTime, const IsOffline& isOffline);
-
     Task<ResponseOf<std::string>> BundleSource(BundleSourceDTO dto) override;
     Task<Response> BundleOpen(std::string id) override { return CallForBundle("bundles_open", std::move(id)); }
     Task<Response> BundleForceOpen(std::string id) override
@@ -50,11 +47,11 @@ private:
     void ShowDone(Direction direction, const std::vector<BankItem>& items);
     void ReadWallet();
 
-    IGameServerConnection& _connection;
-    Topic<NeedWalletUpdate>& _needWalletUpdate;
-    Topic<DoneWalletUpdate>& _doneWalletUpdate;
-    UserWallet& _userWallet;
-    const BankDef& _def;
-    const IOnlineTime& _onlineTime;
-    IsOffline _isOffline;
+    Service<IGameServerConnection> _connection;
+    Service<Topic<NeedWalletUpdate>> _needWalletUpdate;
+    Service<Topic<DoneWalletUpdate>> _doneWalletUpdate;
+    Service<UserWallet> _userWallet;
+    Service<const BankDef> _def;
+    Service<const IOnlineTime> _onlineTime;
+    Service<const IsOffline> _isOffline;
 };

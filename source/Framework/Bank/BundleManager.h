@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -7,12 +8,6 @@
 class BundleManager : public Object
 {
 public:
-    BundleManager(const UserBundleList& bundleList, IBankApi& bankApi, Topic<NeedBundleUpdate>& needBundleUpdate,
-        Topic<NeedWalletUpdate>& needWalletUpdate)
-        : _bundleList(bundleList), _bankApi(bankApi), _needBundleUpdate(needBundleUpdate),
-          _needWalletUpdate(needWalletUpdate)
-    {}
-
     std::vector<UserBundle> GetUserBundles() const;
     Task<ResponseOf<std::string>> SourceBundle(BundleSourceDTO dto);
     Task<Response> OpenBundle(std::string id);
@@ -24,8 +19,8 @@ private:
     template <class R> Task<R> ThenReadBundles(Task<R> call);
     template <class R> Task<R> ThenReadBundlesAndWallet(Task<R> call);
 
-    const UserBundleList& _bundleList;
-    IBankApi& _bankApi;
-    Topic<NeedBundleUpdate>& _needBundleUpdate;
-    Topic<NeedWalletUpdate>& _needWalletUpdate;
+    Service<const UserBundleList> _bundleList;
+    Service<IBankApi> _bankApi;
+    Service<Topic<NeedBundleUpdate>> _needBundleUpdate;
+    Service<Topic<NeedWalletUpdate>> _needWalletUpdate;
 };

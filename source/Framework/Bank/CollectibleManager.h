@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/IBankApi.h"
@@ -8,15 +9,11 @@
 class CollectibleManager : public Object
 {
 public:
-    CollectibleManager(IBankApi& bankApi, Topic<NeedWalletUpdate>& needWalletUpdate, const BankDef& collectibleList)
-        : _bankApi(bankApi), _needWalletUpdate(needWalletUpdate), _collectibleList(collectibleList)
-    {}
-
-    const auto& GetExistingCollectibles() const { return _collectibleList.Collectibles; }
+    const auto& GetExistingCollectibles() const { return _collectibleList->Collectibles; }
     Task<Response> SourceCollectibles(BankItemsDTO items);
 
 private:
-    IBankApi& _bankApi;
-    Topic<NeedWalletUpdate>& _needWalletUpdate;
-    const BankDef& _collectibleList;
+    Service<IBankApi> _bankApi;
+    Service<Topic<NeedWalletUpdate>> _needWalletUpdate;
+    Service<const BankDef> _collectibleList;
 };

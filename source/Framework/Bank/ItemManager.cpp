@@ -3,6 +3,6 @@
 Task<Response> ItemManager::ThenReadWallet(Task<Response> call)
 {
     Response response = co_await call;
-    _needWalletUpdate.Publish();
+    _needWalletUpdate->Publish();
     co_return response;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/BankDef.h"
 #include "Framework/Bank/IBankApi.h"
@@ -8,18 +9,14 @@
 class ItemManager : public Object
 {
 public:
-    ItemManager(IBankApi& bankApi, Topic<NeedWalletUpdate>& needWalletUpdate, const BankDef& itemList)
-        : _bankApi(bankApi), _needWalletUpdate(needWalletUpdate), _itemList(itemList)
-    {}
-
-    const auto& GetExistingItems() const { return _itemList.Items; }
-    Task<Response> SinkItems(BankItemsDTO items) { return ThenReadWallet(_bankApi.ItemsSink(std::move(items))); }
-    Task<Response> SourceItems(BankItemsDTO items) { return ThenReadWallet(_bankApi.ItemsSource(std::move(items))); }
+    const auto& GetExistingItems() const { return _itemList->Items; }
+    Task<Response> SinkItems(BankItemsDTO items) { return ThenReadWallet(_bankApi->ItemsSink(std::move(items))); }
+    Task<Response> SourceItems(BankItemsDTO items) { return ThenReadWallet(_bankApi->ItemsSource(std::move(items))); }
 
 private:
     Task<Response> ThenReadWallet(Task<Response> call);
 
-    IBankApi& _bankApi;
-    Topic<NeedWalletUpdate>& _needWalletUpdate;
-    const BankDef& _itemList;
+    Service<IBankApi> _bankApi;
+    Service<Topic<NeedWalletUpdate>> _needWalletUpdate;
+    Service<const BankDef> _itemList;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/IRecordApi.h"
 #include "Framework/Network/RequestStamp.h"
@@ -13,12 +14,6 @@ class UserWallet;
 class RecordApi : public Object, public IRecordApi
 {
 public:
-    RecordApi(IGameServerConnection& connection, BankApi& bank, UserWallet& userWallet,
-        Topic<NeedWalletUpdate>& needWalletUpdate, Topic<DoneWalletUpdate>& doneWalletUpdate)
-        : _connection(connection), _bank(bank), _userWallet(userWallet), _needWalletUpdate(needWalletUpdate),
-          _doneWalletUpdate(doneWalletUpdate)
-    {}
-
     Task<Response> AddRecord(BankItemsDTO records) override;
 
     // Of a queued request, which the server carries out once for each id.
@@ -27,9 +22,9 @@ public:
 private:
     Task<Response> Call(const BankItemsDTO& records, RequestStamp stamp);
 
-    IGameServerConnection& _connection;
-    BankApi& _bank;
-    UserWallet& _userWallet;
-    Topic<NeedWalletUpdate>& _needWalletUpdate;
-    Topic<DoneWalletUpdate>& _doneWalletUpdate;
+    Service<IGameServerConnection> _connection;
+    Service<BankApi> _bank;
+    Service<UserWallet> _userWallet;
+    Service<Topic<NeedWalletUpdate>> _needWalletUpdate;
+    Service<Topic<DoneWalletUpdate>> _doneWalletUpdate;
 };

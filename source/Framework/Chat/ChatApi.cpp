@@ -21,26 +21,21 @@ void ThrowOfflineUnless(bool isReady)
 }
 }  // namespace
 
-ChatApi::ChatApi(IGameServerConnection& connection, MyTeam& myTeam, MyProfile& myProfile, PlayerPrefsPro& preferences,
-    const Clock& clock)
-    : _connection(connection), _myTeam(myTeam), _myProfile(myProfile), _preferences(preferences), _clock(clock)
-{}
-
 // It listens whether or not the socket connects now: a game that starts offline gets its chat when the network is back.
 void ChatApi::Start()
 {
-    RealtimeSocket& socket = _connection.Socket();
+    RealtimeSocket& socket = _connection->Socket();
     socket.ReceivedChannelMessage.Subscribe(Life(), [this](const TeamMessage& message) {
         if (!IsOfFormerTeam(message)) TeamMessageReceived.Publish(message);
     });
     socket.Closed().Subscribe(Life(), [this](const SocketClosed&) { _chatChannel.reset(); });
-    _connection.EnsureSocket().Forget();
+    _connection->EnsureSocket().Forget();
 }
 
 // Such as that the player has left it, which may arrive only when the new team is known.
 bool ChatApi::IsOfFormerTeam(const TeamMessage& message) const
 {
-    return !message.TeamId.empty() && _myTeam.HasTeam() && message.TeamId != _myTeam.Team->Id;
+    return !message.TeamId.empty() && _myTeam->HasTeam() && message.TeamId != _myTeam->Team->Id;
 }
 
 // ---- the channel ----
@@ -49,29 +44,29 @@ Task<Response> ChatApi::JoinTeamChat() { return Caught(Join()); }
 
 Task<> ChatApi::Join()
 {
-    ThrowOfflineUnless(co_await _connection.EnsureSocket());
-    if (!_myTeam.HasTeam()) throw ResponseException("User hasn't any team to join in chat");
-    ChatChannel channel = co_await _connection.Socket().JoinChat(_myTeam.Team->Id);
-    if (_connection.Socket().IsConnected()) _chatChannel = std::move(channel);
+    ThrowOfflineUnless(co_await _connection->EnsureSocket());
+    if (!_myTeam->HasTeam()) throw ResponseException("User hasn't any team to join in chat");
+    ChatChannel channel = co_await _connection->Socket().JoinChat(_myTeam->Team->Id);
+    if (_connection->Socket().IsConnected()) _chatChannel = std::move(channel);
 }
 
 Task<Response> ChatApi::LeaveTeamChat()
 {
-    if (!co_await _connection.EnsureSocket()) co_return Response::OfflineError();
+    if (!co_await _connection->EnsureSocket()) co_return Response::OfflineError();
     if (!_chatChannel) co_return Response::Success();
-    const Response response = co_await Caught(_connection.Socket().LeaveChat(*_chatChannel));
+    const Response response = co_await Caught(_connection->Socket().LeaveChat(*_chatChannel));
     if (response.IsSuccessful()) _chatChannel.reset();
     co_return response;
 }
 
 bool ChatApi::HoldsTeamChannel() const
 {
-    return _myTeam.Team && _chatChannel && _chatChannel->GroupId == _myTeam.Team->Id;
+    return _myTeam->Team && _chatChannel && _chatChannel->GroupId == _myTeam->Team->Id;
 }
 
 Task<bool> ChatApi::EnsureChatChannel()
 {
-    if (!_myTeam.Team) co_return false;
+    if (!_myTeam->Team) co_return false;
     if (HoldsTeamChannel()) co_return true;
     if (_chatChannel) co_await LeaveTeamChat();
     co_await JoinTeamChat();
@@ -82,7 +77,7 @@ Task<bool> ChatApi::EnsureChatChannel()
 
 Task<> ChatApi::EnsureChannelToWrite()
 {
-    ThrowOfflineUnless(co_await _connection.EnsureSocket());
+    ThrowOfflineUnless(co_await _connection->EnsureSocket());
     ThrowOfflineUnless(co_await EnsureChatChannel());
 }
 
@@ -93,29 +88,29 @@ Task<Response> ChatApi::DeleteMessage(std::string id) { return Caught(Remove(id)
 Task<ResponseOf<std::string>> ChatApi::Write(std::string content)
 {
     co_await EnsureChannelToWrite();
-    co_return ResponseOf<std::string>::With(co_await _connection.Socket().WriteChatMessage(*_chatChannel, content));
+    co_return ResponseOf<std::string>::With(co_await _connection->Socket().WriteChatMessage(*_chatChannel, content));
 }
 
 Task<> ChatApi::Update(std::string id, std::string content)
 {
     co_await EnsureChannelToWrite();
-    co_await _connection.Socket().UpdateChatMessage(*_chatChannel, id, content);
+    co_await _connection->Socket().UpdateChatMessage(*_chatChannel, id, content);
 }
 
 Task<> ChatApi::Remove(std::string id)
 {
     co_await EnsureChannelToWrite();
-    co_await _connection.Socket().RemoveChatMessage(*_chatChannel, id);
+    co_await _connection->Socket().RemoveChatMessage(*_chatChannel, id);
 }
 
 // ---- the history ----
 
 Task<ChannelMessageList> ChatApi::LoadTeamMessages(int32_t messageCount)
 {
-    ThrowOfflineUnless(co_await _connection.EnsureSession());
+    ThrowOfflineUnless(co_await _connection->EnsureSession());
     ThrowOfflineUnless(co_await EnsureChatChannel());
-    co_return co_await _connection.Client().ListChannelMessages(
-        _connection.Session(), *_chatChannel, messageCount, false, _historyCursor);
+    co_return co_await _connection->Client().ListChannelMessages(
+        _connection->Session(), *_chatChannel, messageCount, false, _historyCursor);
 }
 
 Task<TeamMessageList> ChatApi::LoadPages(
@@ -154,9 +149,9 @@ Task<TeamMessageList> ChatApi::LoadOfflineMessages(LocalTime lastViewedMessageTi
 {
     constexpr int32_t PageSize = 10;
     auto wasSeen = [&](const TeamMessage& message) {
-        const std::optional<UtcTime> created = _clock.ReadIso(message.CreateTime);
-        if (created && _clock.ToLocal(*created) <= lastViewedMessageTime) return true;
-        return _myProfile.Profile() && message.Username == _myProfile.Profile()->Username;
+        const std::optional<UtcTime> created = _clock->ReadIso(message.CreateTime);
+        if (created && _clock->ToLocal(*created) <= lastViewedMessageTime) return true;
+        return _myProfile->Profile() && message.Username == _myProfile->Profile()->Username;
     };
     auto isEnough = [&](const std::vector<TeamMessage>& loaded) { return std::ranges::any_of(loaded, wasSeen); };
     TeamMessageList list = co_await LoadPages(PageSize, isEnough);
@@ -166,15 +161,15 @@ Task<TeamMessageList> ChatApi::LoadOfflineMessages(LocalTime lastViewedMessageTi
 
 std::string ChatApi::LastViewedKey() const
 {
-    return "LastViewedMessageDate" + Need(_myProfile.Profile(), "the own profile").Id;
+    return "LastViewedMessageDate" + Need(_myProfile->Profile(), "the own profile").Id;
 }
 
 LocalTime ChatApi::GetLastViewedMessageTime() const
 {
-    return FromCalendarText(_preferences.GetString(LastViewedKey())).value_or(_clock.Local());
+    return FromCalendarText(_preferences->GetString(LastViewedKey())).value_or(_clock->Local());
 }
 
 void ChatApi::UpdateLastViewedMessageData(LocalTime dateTime)
 {
-    _preferences.SetString(LastViewedKey(), ToCalendarText(dateTime));
+    _preferences->SetString(LastViewedKey(), ToCalendarText(dateTime));
 }

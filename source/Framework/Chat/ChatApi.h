@@ -13,9 +13,6 @@ class PlayerPrefsPro;
 class ChatApi : public Object, public IChatApi, public IStart
 {
 public:
-    ChatApi(IGameServerConnection& connection, MyTeam& myTeam, MyProfile& myProfile, PlayerPrefsPro& preferences,
-        const Clock& clock);
-
     Task<ResponseOf<std::string>> SendMessage(MessageData message) override;
     Task<Response> UpdateMessage(std::string id, MessageData data) override;
     Task<Response> DeleteMessage(std::string id) override;
@@ -45,11 +42,11 @@ private:
     Task<TeamMessageList> LoadPages(int32_t pageSize, std::function<bool(const std::vector<TeamMessage>&)> isEnough);
     std::string LastViewedKey() const;
 
-    IGameServerConnection& _connection;
-    MyTeam& _myTeam;
-    MyProfile& _myProfile;
-    PlayerPrefsPro& _preferences;
-    const Clock& _clock;
+    Service<IGameServerConnection> _connection;
+    Service<MyTeam> _myTeam;
+    Service<MyProfile> _myProfile;
+    Service<PlayerPrefsPro> _preferences;
+    Service<const Clock> _clock;
 
     std::string _historyCursor;  // where the next page begins; empty: with the newest message
     std::optional<ChatChannel> _chatChannel;

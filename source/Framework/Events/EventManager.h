@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Clock.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/IRecordApi.h"
 #include "Framework/Events/IEventsApi.h"
@@ -13,11 +14,6 @@
 class EventManager : public Object
 {
 public:
-    EventManager(IStorageSync& storageSyncer, const EventDefList& eventDefList, IEventsApi& eventsApi,
-        UserEventList& userEventList, IPrizeApi& prizeApi, IRecordApi& recordApi,
-        Topic<NeedWalletUpdate>& needWalletUpdate, Topic<NeedBundleUpdate>& needBundleUpdate,
-        Topic<NeedEventsUpdate>& needEventsUpdate, const IOnlineTime& onlineTime, const Clock& clock);
-
     Task<Response> AddRecord(std::vector<BankItem> records);
     Task<PrizesResponse> ClaimPrize(std::string eventId, std::string missionId);  // empty: every finished mission
     Task<Response> ClaimPendingPrizes(std::vector<PendingPrizeDTO> pendingPrizes);
@@ -31,20 +27,20 @@ public:
     Task<std::optional<std::vector<EventDef>>> GetActiveEvents();
 
     // None when it is not there. The pointers hold until the lists change: do not keep them across a wait.
-    UserEvent* GetUserEvent(std::string_view id) const { return _userEventList.GetActive(id); }
-    const EventDef* GetEventDef(std::string_view id) const { return _eventDefList.Get(id); }
+    UserEvent* GetUserEvent(std::string_view id) const { return _userEventList->GetActive(id); }
+    const EventDef* GetEventDef(std::string_view id) const { return _eventDefList->Get(id); }
     std::vector<UserEvent> GetUserEvents() const;
 
 private:
-    IStorageSync& _storageSyncer;
-    const EventDefList& _eventDefList;
-    IEventsApi& _eventsApi;
-    UserEventList& _userEventList;
-    IPrizeApi& _prizeApi;
-    IRecordApi& _recordApi;
-    Topic<NeedWalletUpdate>& _needWalletUpdate;
-    Topic<NeedBundleUpdate>& _needBundleUpdate;
-    Topic<NeedEventsUpdate>& _needEventsUpdate;
-    const IOnlineTime& _onlineTime;
-    const Clock& _clock;
+    Service<IStorageSync> _storageSyncer;
+    Service<const EventDefList> _eventDefList;
+    Service<IEventsApi> _eventsApi;
+    Service<UserEventList> _userEventList;
+    Service<IPrizeApi> _prizeApi;
+    Service<IRecordApi> _recordApi;
+    Service<Topic<NeedWalletUpdate>> _needWalletUpdate;
+    Service<Topic<NeedBundleUpdate>> _needBundleUpdate;
+    Service<Topic<NeedEventsUpdate>> _needEventsUpdate;
+    Service<const IOnlineTime> _onlineTime;
+    Service<const Clock> _clock;
 };

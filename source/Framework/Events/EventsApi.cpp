@@ -3,17 +3,17 @@
 
 Task<ResponseOf<ActiveEventsDTO>> EventsApi::GetJoinableEvents()
 {
-    return _connection.Rpc<ActiveEventsDTO>("events_get_joinable");
+    return _connection->Rpc<ActiveEventsDTO>("events_get_joinable");
 }
 
 Task<PrizesResponse> EventsApi::SendClaim(const ClaimDTO& dto, const RequestStamp& stamp)
 {
-    return _connection.Rpc<std::vector<PendingPrizeDTO>>("events_claim", dto, {.Stamp = stamp});
+    return _connection->Rpc<std::vector<PendingPrizeDTO>>("events_claim", dto, {.Stamp = stamp});
 }
 
 Task<Response> EventsApi::SendJoin(const JoinDTO& dto, const RequestStamp& stamp)
 {
-    return _connection.Rpc("events_join", dto, {.Stamp = stamp});
+    return _connection->Rpc("events_join", dto, {.Stamp = stamp});
 }
 
 Task<PrizesResponse> EventsApi::Skip(SkipEventDTO dto, bool insists)
@@ -28,5 +28,5 @@ Task<PrizesResponse> EventsApi::SendSkip(const SkipEventDTO& dto, const RequestS
 
 Task<PrizesResponse> EventsApi::CallSkip(const SkipEventDTO& dto, RpcOptions options)
 {
-    return _connection.Rpc<std::vector<PendingPrizeDTO>>("events_skip_mission", dto, std::move(options));
+    return _connection->Rpc<std::vector<PendingPrizeDTO>>("events_skip_mission", dto, std::move(options));
 }

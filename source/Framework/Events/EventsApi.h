@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Events/IEventsApi.h"
 #include "Framework/Network/RequestStamp.h"
 
@@ -9,8 +10,6 @@ struct RpcOptions;
 class EventsApi : public IEventsApi
 {
 public:
-    explicit EventsApi(IGameServerConnection& connection) : _connection(connection) {}
-
     Task<PrizesResponse> Claim(ClaimDTO dto) override { return SendClaim(dto, {}); }
     Task<ResponseOf<ActiveEventsDTO>> GetJoinableEvents() override;
     Task<Response> Join(JoinDTO dto) override { return SendJoin(dto, {}); }
@@ -24,5 +23,5 @@ public:
 private:
     Task<PrizesResponse> CallSkip(const SkipEventDTO& dto, RpcOptions options);
 
-    IGameServerConnection& _connection;
+    Service<IGameServerConnection> _connection;
 };

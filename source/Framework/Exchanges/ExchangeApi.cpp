@@ -5,18 +5,10 @@
 #include "Framework/Notification/NotificationManager.h"
 #include "Framework/Users/MyProfile.h"
 
-ExchangeApi::ExchangeApi(IGameServerConnection& connection, Topic<DoneExchangesUpdate>& doneExchangeUpdate,
-    ExchangesInbox& inbox, NotificationManager& notificationManager, Topic<NeedWalletUpdate>& needWalletUpdate,
-    MyProfile& myProfile, Topic<DoneUserUpdate>& doneUserUpdate, const IOnlineTime& onlineTime)
-    : _connection(connection), _doneExchangeUpdate(doneExchangeUpdate), _inbox(inbox),
-      _notificationManager(notificationManager), _needWalletUpdate(needWalletUpdate), _myProfile(myProfile),
-      _doneUserUpdate(doneUserUpdate), _onlineTime(onlineTime)
-{}
-
 void ExchangeApi::Start()
 {
     auto handler = [this](const ServerNotification& notification) { OnExchangeUpdated(notification); };
-    _notificationManager.Subscribe(ServerNotificationCode::ExchangeUpdated, handler, false).Forget();
+    _notificationManager->Subscribe(ServerNotificationCode::ExchangeUpdated, handler, false).Forget();
 }
 
 // ---- calls ----
@@ -28,26 +20,26 @@ Task<ResponseOf<ExchangeItem>> ExchangeApi::RequestDonate(RequestExchangeDTO dto
 
 Task<ResponseOf<ExchangeItem>> ExchangeApi::RequestGift(RequestExchangeDTO dto)
 {
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
     co_return co_await Caught(Request("gift_request", std::move(dto)));
 }
 
 Task<Response> ExchangeApi::SendDonate(SendExchangeDTO dto)
 {
     Response response = co_await Send("donate_send", std::move(dto));
-    if (response.IsSuccessful()) _needWalletUpdate.Publish();
+    if (response.IsSuccessful()) _needWalletUpdate->Publish();
     co_return response;
 }
 
 Task<Response> ExchangeApi::SendGift(SendExchangeDTO dto)
 {
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
     co_return co_await Caught(Send("gift_send", std::move(dto)));
 }
 
 Task<ResponseOf<ExchangeItem>> ExchangeApi::Request(std::string procedure, RequestExchangeDTO dto)
 {
-    ResponseOf<ExchangeItem> response = co_await _connection.Rpc<ExchangeItem>(std::move(procedure), dto);
+    ResponseOf<ExchangeItem> response = co_await _connection->Rpc<ExchangeItem>(std::move(procedure), dto);
     if (!response.IsSuccessful()) co_return response;
     UpdateLastExchangeTime();
     UpdateList(response.Result, false);
@@ -59,7 +51,7 @@ Task<Response> ExchangeApi::Send(std::string procedure, SendExchangeDTO dto)
 {
     const std::string help = procedure + ToJson(dto);
     const RequestStamp stamp{.Id = _unansweredHelp.try_emplace(help, NewGuid()).first->second};
-    const auto response = co_await Caught(_connection.Rpc<ExchangeItem>(std::move(procedure), dto, {.Stamp = stamp}));
+    const auto response = co_await Caught(_connection->Rpc<ExchangeItem>(std::move(procedure), dto, {.Stamp = stamp}));
     if (response.IsSuccessful() || response.IsFault()) _unansweredHelp.erase(help);
     response.ThrowUnlessOffline();
     UpdateList(response.Result, false);
@@ -68,8 +60,9 @@ Task<Response> ExchangeApi::Send(std::string procedure, SendExchangeDTO dto)
 
 void ExchangeApi::UpdateLastExchangeTime()
 {
-    if (UserProfile* profile = _myProfile.Profile()) profile->AddMetaData(LastExchangeKey, _onlineTime.UtcNowOffset());
-    _doneUserUpdate.Publish();
+    if (UserProfile* profile = _myProfile->Profile())
+        profile->AddMetaData(LastExchangeKey, _onlineTime->UtcNowOffset());
+    _doneUserUpdate->Publish();
 }
 
 // ---- the inbox ----
@@ -79,13 +72,13 @@ void ExchangeApi::OnExchangeUpdated(const ServerNotification& notification)
 {
     const Json item = NotificationManager::MemberOf(notification, "item");
     if (!item.IsNull()) UpdateList(FromJson<ExchangeItem>(item), true);
-    if (notification.Persistent) _notificationManager.Delete({notification.Id}).Forget();
+    if (notification.Persistent) _notificationManager->Delete({notification.Id}).Forget();
 }
 
 void ExchangeApi::UpdateList(ExchangeItem item, bool setPreviousDonatedCount)
 {
     if (item.Id.empty()) return;  // the answer held none
-    std::vector<ExchangeItem>& items = _inbox.Items;
+    std::vector<ExchangeItem>& items = _inbox->Items;
     const size_t superseded = std::erase_if(
         items, [&](const ExchangeItem& held) { return held.RequesterId == item.RequesterId && held.Id != item.Id; });
     if (superseded > 0) Log::Info("Delete Duplicate Items in inbox: {0}", superseded);
@@ -101,17 +94,17 @@ void ExchangeApi::UpdateList(ExchangeItem item, bool setPreviousDonatedCount)
         if (setPreviousDonatedCount) item.DonatedAmount = held->DonatedAmount;
         *held = item;
     }
-    _doneExchangeUpdate.Publish({std::make_shared<const ExchangeItem>(std::move(item))});
+    _doneExchangeUpdate->Publish({std::make_shared<const ExchangeItem>(std::move(item))});
 }
 
 bool ExchangeApi::ShouldRemoveItem(const ExchangeItem& item) const
 {
-    return item.ReceivedAmount >= item.MaxAmount || item.ExpireTS <= _onlineTime.UtcNowOffset();
+    return item.ReceivedAmount >= item.MaxAmount || item.ExpireTS <= _onlineTime->UtcNowOffset();
 }
 
 void ExchangeApi::Tick()
 {
     if (Memory()->Loop().Frame() % FramesPerCleanUp != 0) return;
-    if (std::erase_if(_inbox.Items, [this](const ExchangeItem& item) { return ShouldRemoveItem(item); }) > 0)
-        _doneExchangeUpdate.Publish();
+    if (std::erase_if(_inbox->Items, [this](const ExchangeItem& item) { return ShouldRemoveItem(item); }) > 0)
+        _doneExchangeUpdate->Publish();
 }

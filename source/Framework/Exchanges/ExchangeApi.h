@@ -16,10 +16,6 @@ struct ServerNotification;
 class ExchangeApi : public Object, public IExchangeApi, public IStart, public ITick
 {
 public:
-    ExchangeApi(IGameServerConnection& connection, Topic<DoneExchangesUpdate>& doneExchangeUpdate,
-        ExchangesInbox& inbox, NotificationManager& notificationManager, Topic<NeedWalletUpdate>& needWalletUpdate,
-        MyProfile& myProfile, Topic<DoneUserUpdate>& doneUserUpdate, const IOnlineTime& onlineTime);
-
     void Start() override;
     void Tick() override;
 
@@ -38,13 +34,13 @@ private:
     void UpdateLastExchangeTime();
     bool ShouldRemoveItem(const ExchangeItem& item) const;
 
-    IGameServerConnection& _connection;
-    Topic<DoneExchangesUpdate>& _doneExchangeUpdate;
-    ExchangesInbox& _inbox;
-    NotificationManager& _notificationManager;
-    Topic<NeedWalletUpdate>& _needWalletUpdate;
-    MyProfile& _myProfile;
-    Topic<DoneUserUpdate>& _doneUserUpdate;
-    const IOnlineTime& _onlineTime;
+    Service<IGameServerConnection> _connection;
+    Service<Topic<DoneExchangesUpdate>> _doneExchangeUpdate;
+    Service<ExchangesInbox> _inbox;
+    Service<NotificationManager> _notificationManager;
+    Service<Topic<NeedWalletUpdate>> _needWalletUpdate;
+    Service<MyProfile> _myProfile;
+    Service<Topic<DoneUserUpdate>> _doneUserUpdate;
+    Service<const IOnlineTime> _onlineTime;
     std::map<std::string, std::string> _unansweredHelp;  // request ids by what was sent
 };

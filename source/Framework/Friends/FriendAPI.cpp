@@ -5,28 +5,22 @@
 #include "Framework/Network/RealtimeSocket.h"
 #include "Framework/Notification/NotificationManager.h"
 
-FriendAPI::FriendAPI(IGameServerConnection& connection, Topic<NeedFriendsUpdate>& needFriendsUpdate,
-    Topic<DoneFriendsUpdate>& doneFriendsUpdate, NotificationManager& notifications, FriendList& friendList)
-    : _connection(connection), _needFriendsUpdate(needFriendsUpdate), _doneFriendsUpdate(doneFriendsUpdate),
-      _notifications(notifications), _friendList(friendList)
-{}
-
 void FriendAPI::Start()
 {
     auto handler = [this](const ServerNotification& notification) { OnFriendNotification(notification).Forget(); };
-    _notifications.Subscribe(ServerNotificationCode::FriendRequestAccepted, handler, false).Forget();
-    _notifications.Subscribe(ServerNotificationCode::FriendRequestReceived, handler, false).Forget();
+    _notifications->Subscribe(ServerNotificationCode::FriendRequestAccepted, handler, false).Forget();
+    _notifications->Subscribe(ServerNotificationCode::FriendRequestReceived, handler, false).Forget();
     CatchUpAfterPauses().Forget();
 }
 
 // What the server tells while the socket is closed is not told again.
 Task<> FriendAPI::CatchUpAfterPauses()
 {
-    const RealtimeSocket& socket = _connection.Socket();
+    const RealtimeSocket& socket = _connection->Socket();
     for (bool hasMissedNews = false;; hasMissedNews = true)
     {
         co_await WaitUntil([&] { return socket.IsConnected(); }, Life());
-        if (hasMissedNews || _friendList.State == OnlineObjectState::Failed) _needFriendsUpdate.Publish();
+        if (hasMissedNews || _friendList->State == OnlineObjectState::Failed) _needFriendsUpdate->Publish();
         co_await WaitWhile([&] { return socket.IsConnected(); }, Life());
     }
 }
@@ -44,9 +38,10 @@ Task<Response> FriendAPI::BlockFriend(std::string id) { return Change(&GameServe
 
 Task<Response> FriendAPI::Change(Operation operation, Ids ids, Ids usernames)
 {
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
-    const Response response = co_await Caught((_connection.Client().*operation)(_connection.Session(), ids, usernames));
-    if (response.IsSuccessful()) _needFriendsUpdate.Publish();
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
+    const Response response =
+        co_await Caught((_connection->Client().*operation)(_connection->Session(), ids, usernames));
+    if (response.IsSuccessful()) _needFriendsUpdate->Publish();
     co_return response;
 }
 
@@ -58,9 +53,9 @@ Task<> FriendAPI::OnFriendNotification(ServerNotification notification)
 
 Task<> FriendAPI::EnterFriend(ServerNotification notification)
 {
-    auto sender = co_await _connection.Rpc<Friend>("friends_get_one", notification.SenderId);
+    auto sender = co_await _connection->Rpc<Friend>("friends_get_one", notification.SenderId);
     sender.ThrowIfFaulty();
-    _friendList.AddFriendLocal(std::move(sender.Result));
-    co_await _notifications.Delete({notification.Id});
-    _doneFriendsUpdate.Publish({.LocalChange = true});
+    _friendList->AddFriendLocal(std::move(sender.Result));
+    co_await _notifications->Delete({notification.Id});
+    _doneFriendsUpdate->Publish({.LocalChange = true});
 }

@@ -13,9 +13,6 @@ class NotificationManager;
 class FriendAPI : public Object, public IFriendAPI, public IStart
 {
 public:
-    FriendAPI(IGameServerConnection& connection, Topic<NeedFriendsUpdate>& needFriendsUpdate,
-        Topic<DoneFriendsUpdate>& doneFriendsUpdate, NotificationManager& notifications, FriendList& friendList);
-
     Task<Response> AddFriendById(std::string id) override;
     Task<Response> AddFriendByUsername(std::string username) override;
     Task<Response> DeleteFriend(std::string id) override;
@@ -31,9 +28,9 @@ private:
     Task<> EnterFriend(ServerNotification notification);
     Task<> CatchUpAfterPauses();
 
-    IGameServerConnection& _connection;
-    Topic<NeedFriendsUpdate>& _needFriendsUpdate;
-    Topic<DoneFriendsUpdate>& _doneFriendsUpdate;
-    NotificationManager& _notifications;
-    FriendList& _friendList;
+    Service<IGameServerConnection> _connection;
+    Service<Topic<NeedFriendsUpdate>> _needFriendsUpdate;
+    Service<Topic<DoneFriendsUpdate>> _doneFriendsUpdate;
+    Service<NotificationManager> _notifications;
+    Service<FriendList> _friendList;
 };

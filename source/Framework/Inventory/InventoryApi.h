@@ -15,10 +15,6 @@ struct ServerNotification;
 class InventoryApi : public Object, public IInventoryApi, public IStart
 {
 public:
-    InventoryApi(IGameServerConnection& connection, BankApi& bank, NotificationManager& notificationManager,
-        Topic<DoneInventoryUpdate>& doneInventoryUpdate, UserInventory& userInventory,
-        Topic<NeedWalletUpdate>& needWalletUpdate);
-
     void Start() override;
     Task<Response> ClaimItem(std::string itemId) override;
 
@@ -29,10 +25,10 @@ private:
     void OnInventoryUpdateReceived(const ServerNotification& notification);
     void UpdateList(const std::vector<UserInventoryItem>& items);
 
-    IGameServerConnection& _connection;
-    BankApi& _bank;
-    NotificationManager& _notificationManager;
-    Topic<DoneInventoryUpdate>& _doneInventoryUpdate;
-    UserInventory& _userInventory;
-    Topic<NeedWalletUpdate>& _needWalletUpdate;
+    Service<IGameServerConnection> _connection;
+    Service<BankApi> _bank;
+    Service<NotificationManager> _notificationManager;
+    Service<Topic<DoneInventoryUpdate>> _doneInventoryUpdate;
+    Service<UserInventory> _userInventory;
+    Service<Topic<NeedWalletUpdate>> _needWalletUpdate;
 };

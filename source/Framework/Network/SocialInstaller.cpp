@@ -1,5 +1,5 @@
 #include "Framework/Network/SocialInstaller.h"
-#include "Engine/Services/AddInjected.h"
+#include "Engine/Services/Scope.h"
 #include "Framework/Chat/ChatApi.h"
 #include "Framework/Friends/FriendAPI.h"
 #include "Framework/Friends/FriendDeepLink.h"
@@ -14,16 +14,16 @@
 
 void AddSocialClients(Scope& project)
 {
-    AddInjected<FriendAPI, IFriendAPI>(project);
+    project.Add<FriendAPI, IFriendAPI>();
     project.Add<FriendDeepLink, IFriendDeepLink>();
-    AddInjected<UsersApi, IUsersApi>(project);
-    AddInjected<FacebookApi, IFacebookApi>(project);
+    project.Add<UsersApi, IUsersApi>();
+    project.Add<FacebookApi, IFacebookApi>();
     project.Add<NoSocialLogin, ISocialLogin>();
-    AddInjected<FacebookManager>(project);
-    AddInjected<ChatApi, IChatApi>(project);
+    project.Add<FacebookManager>();
+    project.Add<ChatApi, IChatApi>();
     // TeamsApi subscribes first, so that MyTeam is up to date when TeamManager notifies the screens.
-    AddInjected<TeamsApi, ITeamsApi>(project);
-    AddInjected<TeamManager, ITeamManager>(project);
-    AddInjected<LeaderboardApi, ILeaderboardApi>(project);
-    AddInjected<TournamentApi, ITournamentApi>(project);
+    project.Add<TeamsApi, ITeamsApi>();
+    project.Add<TeamManager, ITeamManager>();
+    project.Add<LeaderboardApi, ILeaderboardApi>();
+    project.Add<TournamentApi, ITournamentApi>();
 }

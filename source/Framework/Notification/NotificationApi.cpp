@@ -3,7 +3,7 @@
 
 Task<Response> NotificationApi::SendNotification(NotificationDTO dto)
 {
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
-    const Response response = co_await Caught(_connection.Rpc("notification_send", dto));
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
+    const Response response = co_await Caught(_connection->Rpc("notification_send", dto));
     co_return response.IsSuccessful() ? Response::Success() : response;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Notification/INotificationApi.h"
 
 class IGameServerConnection;
@@ -7,10 +8,8 @@ class IGameServerConnection;
 class NotificationApi : public Object, public INotificationApi
 {
 public:
-    explicit NotificationApi(IGameServerConnection& connection) : _connection(connection) {}
-
     Task<Response> SendNotification(NotificationDTO dto) override;
 
 private:
-    IGameServerConnection& _connection;
+    Service<IGameServerConnection> _connection;
 };

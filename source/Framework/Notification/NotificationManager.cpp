@@ -17,7 +17,7 @@ static void DeliverNotification(const NotificationManager::Handler& handler, con
 
 void NotificationManager::Start()
 {
-    _connection.Socket().ReceivedNotification.Subscribe(
+    _connection->Socket().ReceivedNotification.Subscribe(
         Life(), [this](const ServerNotification& notification) { SocketOnReceivedNotification(notification); });
     StayConnected().Forget();
 }
@@ -26,21 +26,21 @@ Task<> NotificationManager::StayConnected()
 {
     while (true)
     {
-        co_await _connection.EnsureSocket();
+        co_await _connection->EnsureSocket();
         co_await RealDelay(ReconnectPause, Life());
     }
 }
 
 Task<> NotificationManager::Subscribe(ServerNotificationCode code, Handler handler, bool flushPending)
 {
-    if (flushPending && co_await _connection.EnsureSocket()) co_await FlushPending(code, handler);
+    if (flushPending && co_await _connection->EnsureSocket()) co_await FlushPending(code, handler);
     _notificationHandlers[code].push_back(std::move(handler));
 }
 
 Task<> NotificationManager::FlushPending(ServerNotificationCode code, Handler handler)
 {
     const NotificationList listed =
-        co_await _connection.Client().ListNotifications(_connection.Session(), ListLimit, _previousCursor);
+        co_await _connection->Client().ListNotifications(_connection->Session(), ListLimit, _previousCursor);
     _previousCursor = listed.CacheableCursor;
     std::ranges::copy(listed.Notifications, std::back_inserter(_persistentNotifications));
     for (const ServerNotification& notification : _persistentNotifications)
@@ -49,7 +49,7 @@ Task<> NotificationManager::FlushPending(ServerNotificationCode code, Handler ha
 
 Task<> NotificationManager::Delete(std::vector<std::string> ids)
 {
-    return _connection.Client().DeleteNotifications(_connection.Session(), std::move(ids));
+    return _connection->Client().DeleteNotifications(_connection->Session(), std::move(ids));
 }
 
 void NotificationManager::SocketOnReceivedNotification(const ServerNotification& notification)

@@ -13,8 +13,6 @@ class NotificationManager : public Object, public IStart
 public:
     using Handler = std::function<void(const ServerNotification&)>;
 
-    explicit NotificationManager(IGameServerConnection& connection) : _connection(connection) {}
-
     void Start() override;
 
     // For the whole run, so only for services of the project. With flushPending the handler is first given what the
@@ -32,7 +30,7 @@ private:
     Task<> FlushPending(ServerNotificationCode code, Handler handler);
     void SocketOnReceivedNotification(const ServerNotification& notification);
 
-    IGameServerConnection& _connection;
+    Service<IGameServerConnection> _connection;
     std::map<ServerNotificationCode, std::vector<Handler>> _notificationHandlers;
     std::vector<ServerNotification> _persistentNotifications;
     std::string _previousCursor;

@@ -3,12 +3,6 @@
 #include "Framework/Bank/WalletRules.h"
 #include "Framework/Users/MyProfile.h"
 
-OfflineBank::OfflineBank(const BankDef& def, UserWallet& userWallet, BankApi& online, MyProfile& userProfile,
-    Topic<DoneWalletUpdate>& doneWalletUpdate, Topic<DoneUserUpdate>& doneUserUpdate, const IOnlineTime& onlineTime)
-    : _def(def), _userWallet(userWallet), _online(online), _userProfile(userProfile),
-      _doneWalletUpdate(doneWalletUpdate), _doneUserUpdate(doneUserUpdate), _onlineTime(onlineTime)
-{}
-
 void OfflineBank::FailForBundles() { throw std::logic_error("Bundles are not implemented for offline bank"); }
 
 // A request is queued before its change is announced: a listener may make the next one.
@@ -24,7 +18,7 @@ Task<Response> OfflineBank::Source(BankItemsDTO items, bool send)
 Task<Response> OfflineBank::Sink(BankItemsDTO items, bool send)
 {
     // What is free now must not be charged when the server hears of it, after the unlimited period.
-    WalletRules::DropUnlimited(_userWallet, items.Items, _onlineTime.UtcNowOffset());
+    WalletRules::DropUnlimited(*_userWallet, items.Items, _onlineTime->UtcNowOffset());
     Response response = TakeFromWallet(items);
     if (!response.IsSuccessful()) co_return response;
     if (send) EnqueueRequest(items, "Sink");
@@ -42,7 +36,7 @@ Task<Response> OfflineBank::Exchange(BankItemsDTO price, BankItemsDTO goods, Cal
 // Both are made in this frame, which is saved whole. The server may refuse the price when another device has spent it.
 Task<Response> OfflineBank::ExchangeNow(BankItemsDTO price, BankItemsDTO goods)
 {
-    WalletRules::DropUnlimited(_userWallet, price.Items, _onlineTime.UtcNowOffset());
+    WalletRules::DropUnlimited(*_userWallet, price.Items, _onlineTime->UtcNowOffset());
     Response payment = TakeFromWallet(price);
     if (!payment.IsSuccessful()) co_return payment;
     AddToWallet(goods);
@@ -69,14 +63,14 @@ Response OfflineBank::SinkNoSend(const BankItemsDTO& items)
 // then give back a heart that is taken now.
 void OfflineBank::RefillWhatIsDue()
 {
-    if (!_userWallet.NextAutoSourceTimes().empty())
-        WalletRules::RefillAll(_userWallet, _def, _onlineTime.UtcNowOffset());
+    if (!_userWallet->NextAutoSourceTimes().empty())
+        WalletRules::RefillAll(*_userWallet, *_def, _onlineTime->UtcNowOffset());
 }
 
 void OfflineBank::AddToWallet(const BankItemsDTO& items)
 {
     RefillWhatIsDue();
-    WalletRules::Source(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());
+    WalletRules::Source(*_userWallet, *_def, items.Items, _onlineTime->UtcNowOffset());
 }
 
 Response OfflineBank::TakeFromWallet(const BankItemsDTO& items)
@@ -84,7 +78,7 @@ Response OfflineBank::TakeFromWallet(const BankItemsDTO& items)
     RefillWhatIsDue();
     try
     {
-        WalletRules::Sink(_userWallet, _def, items.Items, _onlineTime.UtcNowOffset());
+        WalletRules::Sink(*_userWallet, *_def, items.Items, _onlineTime->UtcNowOffset());
         return Response::Success();
     }
     catch (const RuleViolation& refusal)
@@ -99,7 +93,7 @@ void OfflineBank::AnnounceChange()
     try
     {
         RefillCollectibles();
-        _doneWalletUpdate.Publish();
+        _doneWalletUpdate->Publish();
     }
     catch (const std::exception& error)
     {
@@ -109,25 +103,25 @@ void OfflineBank::AnnounceChange()
 
 void OfflineBank::RefillCollectibles()
 {
-    UserProfile* profile = _userProfile.Profile();
+    UserProfile* profile = _userProfile->Profile();
     if (!profile) return Log::Error("UserProfile or UserWallet is null");
-    profile->Collectibles = WalletRules::Collectibles(_userWallet, _def);
-    _doneUserUpdate.Publish();
+    profile->Collectibles = WalletRules::Collectibles(*_userWallet, *_def);
+    _doneUserUpdate->Publish();
 }
 
 Task<Response> OfflineBank::ResetProgress()
 {
-    Response response = co_await _online.ResetProgress();
+    Response response = co_await _online->ResetProgress();
     if (!response.IsSuccessful()) co_return response;
-    WalletRules::ResetProgress(_userWallet);
+    WalletRules::ResetProgress(*_userWallet);
     RefillCollectibles();
     co_return Response::Success();
 }
 
 Task<Response> OfflineBank::SendRequestToServer(PendingOfflineRequest request)
 {
-    if (request.Func == "Source") return _online.SendSource(Convert<BankItemsDTO>(request), request.Stamp);
-    if (request.Func == "Sink") return _online.SendSink(Convert<BankItemsDTO>(request), request.Stamp);
-    if (request.Func == "ResetProgress") return _online.ResetProgress();
+    if (request.Func == "Source") return _online->SendSource(Convert<BankItemsDTO>(request), request.Stamp);
+    if (request.Func == "Sink") return _online->SendSink(Convert<BankItemsDTO>(request), request.Stamp);
+    if (request.Func == "ResetProgress") return _online->ResetProgress();
     FailUnknown(request);
 }

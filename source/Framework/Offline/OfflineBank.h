@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Offline/OfflineApi.h"
 #include "Framework/Time/IOnlineTime.h"
@@ -12,10 +13,6 @@ class UserWallet;
 class OfflineBank : public OfflineApi, public IBankApi
 {
 public:
-    OfflineBank(const BankDef& def, UserWallet& userWallet, BankApi& online, MyProfile& userProfile,
-        Topic<DoneWalletUpdate>& doneWalletUpdate, Topic<DoneUserUpdate>& doneUserUpdate,
-        const IOnlineTime& onlineTime);
-
     Task<Response> Source(BankItemsDTO items, bool send = true) override;
     Task<Response> Sink(BankItemsDTO items, bool send = true) override;
     Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater = {}) override;
@@ -44,11 +41,11 @@ private:
     Response TakeFromWallet(const BankItemsDTO& items);
     void AnnounceChange();
 
-    const BankDef& _def;
-    UserWallet& _userWallet;
-    BankApi& _online;
-    MyProfile& _userProfile;
-    Topic<DoneWalletUpdate>& _doneWalletUpdate;
-    Topic<DoneUserUpdate>& _doneUserUpdate;
-    const IOnlineTime& _onlineTime;
+    Service<const BankDef> _def;
+    Service<UserWallet> _userWallet;
+    Service<BankApi> _online;
+    Service<MyProfile> _userProfile;
+    Service<Topic<DoneWalletUpdate>> _doneWalletUpdate;
+    Service<Topic<DoneUserUpdate>> _doneUserUpdate;
+    Service<const IOnlineTime> _onlineTime;
 };

@@ -3,29 +3,22 @@
 #include "Framework/Offline/OfflineBank.h"
 #include "Framework/Utility/MidnightUtility.h"
 
-OfflineEvents::OfflineEvents(EventsApi& online, EventDefList& defList, UserEventList& userEvents,
-    Topic<DoneEventsUpdate>& doneEventsUpdate, OfflineBank& offlineBank, const IOnlineTime& onlineTime,
-    const Clock& clock)
-    : _online(online), _defList(defList), _userEvents(userEvents), _doneEventsUpdate(doneEventsUpdate),
-      _offlineBank(offlineBank), _onlineTime(onlineTime), _clock(clock)
-{}
-
 EventRules OfflineEvents::Rules() const
 {
-    const int64_t now = _onlineTime.UtcNowOffset();
-    return {_defList, _userEvents, now, MidnightUtility::GetMidNight(_clock, now)};
+    const int64_t now = _onlineTime->UtcNowOffset();
+    return {*_defList, *_userEvents, now, MidnightUtility::GetMidNight(*_clock, now)};
 }
 
 EventRules::Pay OfflineEvents::PayFromWallet() const
 {
     return [this](const std::vector<BankItem>& price) {
-        if (!_offlineBank.SinkNoSend(price).IsSuccessful()) throw ResponseException("Failed to sink");
+        if (!_offlineBank->SinkNoSend(price).IsSuccessful()) throw ResponseException("Failed to sink");
     };
 }
 
 PrizesResponse OfflineEvents::Grant(EventRules::Prizes prizes)
 {
-    for (const PendingPrizeDTO& prize : prizes) _offlineBank.SourceNoSend(prize.Prize.Rewards);
+    for (const PendingPrizeDTO& prize : prizes) _offlineBank->SourceNoSend(prize.Prize.Rewards);
     return {Response::Success(), std::move(prizes)};
 }
 
@@ -70,15 +63,15 @@ Task<PrizesResponse> OfflineEvents::Skip(SkipEventDTO dto, bool)
     }
     EnqueueRequest(dto, "Skip");
     PrizesResponse response = Grant(std::move(prizes));
-    _doneEventsUpdate.Publish();
+    _doneEventsUpdate->Publish();
     co_return response;
 }
 
 Task<Response> OfflineEvents::SendRequestToServer(PendingOfflineRequest request)
 {
-    if (request.Func == "Claim") co_return co_await _online.SendClaim(Convert<ClaimDTO>(request), request.Stamp);
-    if (request.Func == "Skip") co_return co_await _online.SendSkip(Convert<SkipEventDTO>(request), request.Stamp);
+    if (request.Func == "Claim") co_return co_await _online->SendClaim(Convert<ClaimDTO>(request), request.Stamp);
+    if (request.Func == "Skip") co_return co_await _online->SendSkip(Convert<SkipEventDTO>(request), request.Stamp);
     if (request.Func != "Join") FailUnknown(request);
     Log::Info("Send Join Request");
-    co_return co_await _online.SendJoin(Convert<JoinDTO>(request), request.Stamp);
+    co_return co_await _online->SendJoin(Convert<JoinDTO>(request), request.Stamp);
 }

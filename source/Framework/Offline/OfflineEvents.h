@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Clock.h"
+#include "Engine/Services/Service.h"
 #include "Framework/Events/EventRules.h"
 #include "Framework/Events/IEventsApi.h"
 #include "Framework/Offline/OfflineApi.h"
@@ -13,10 +14,6 @@ class OfflineBank;
 class OfflineEvents : public OfflineApi, public IEventsApi
 {
 public:
-    OfflineEvents(EventsApi& online, EventDefList& defList, UserEventList& userEvents,
-        Topic<DoneEventsUpdate>& doneEventsUpdate, OfflineBank& offlineBank, const IOnlineTime& onlineTime,
-        const Clock& clock);
-
     Task<PrizesResponse> Claim(ClaimDTO dto) override;
     Task<ResponseOf<ActiveEventsDTO>> GetJoinableEvents() override;
     Task<Response> Join(JoinDTO dto) override;
@@ -33,11 +30,11 @@ private:
     EventRules::Pay PayFromWallet() const;
     PrizesResponse Grant(EventRules::Prizes prizes);
 
-    EventsApi& _online;
-    EventDefList& _defList;
-    UserEventList& _userEvents;
-    Topic<DoneEventsUpdate>& _doneEventsUpdate;
-    OfflineBank& _offlineBank;
-    const IOnlineTime& _onlineTime;
-    const Clock& _clock;
+    Service<EventsApi> _online;
+    Service<EventDefList> _defList;
+    Service<UserEventList> _userEvents;
+    Service<Topic<DoneEventsUpdate>> _doneEventsUpdate;
+    Service<OfflineBank> _offlineBank;
+    Service<const IOnlineTime> _onlineTime;
+    Service<const Clock> _clock;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Inventory/IInventoryApi.h"
 #include "Framework/Offline/OfflineApi.h"
 
@@ -10,20 +11,14 @@ class UserInventory;
 class OfflineInventory : public OfflineApi, public IInventoryApi
 {
 public:
-    OfflineInventory(InventoryApi& online, UserInventory& userInventory, OfflineBank& offlineBank,
-        Topic<DoneInventoryUpdate>& doneInventoryUpdate)
-        : _online(online), _userInventory(userInventory), _offlineBank(offlineBank),
-          _doneInventoryUpdatePub(doneInventoryUpdate)
-    {}
-
     Task<Response> ClaimItem(std::string itemId) override;  // throws for an item that is not there
 
 private:
     std::string SaveKey() const override { return "PendingRequests_Inventory"; }
     Task<Response> SendRequestToServer(PendingOfflineRequest request) override;
 
-    InventoryApi& _online;
-    UserInventory& _userInventory;
-    OfflineBank& _offlineBank;
-    Topic<DoneInventoryUpdate>& _doneInventoryUpdatePub;
+    Service<InventoryApi> _online;
+    Service<UserInventory> _userInventory;
+    Service<OfflineBank> _offlineBank;
+    Service<Topic<DoneInventoryUpdate>> _doneInventoryUpdatePub;
 };

@@ -7,15 +7,15 @@
 Task<Response> OfflineRecord::AddRecord(BankItemsDTO records)
 {
     EnqueueRequest(records, "AddRecord");
-    WalletRules::CountOnlyNextLevel(_userWallet, records);
-    WalletRules::ResetCrownsFor(_userWallet, records.Items);
-    _offlineBank.SourceNoSend(records);
-    _offlineEvents.AddRecords(records.Items);
+    WalletRules::CountOnlyNextLevel(*_userWallet, records);
+    WalletRules::ResetCrownsFor(*_userWallet, records.Items);
+    _offlineBank->SourceNoSend(records);
+    _offlineEvents->AddRecords(records.Items);
     co_return Response::Success();
 }
 
 Task<Response> OfflineRecord::SendRequestToServer(PendingOfflineRequest request)
 {
     if (request.Func != "AddRecord") FailUnknown(request);
-    return _online.SendRecord(Convert<BankItemsDTO>(request), request.Stamp);
+    return _online->SendRecord(Convert<BankItemsDTO>(request), request.Stamp);
 }

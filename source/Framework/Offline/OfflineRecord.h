@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Bank/IRecordApi.h"
 #include "Framework/Offline/OfflineApi.h"
 
@@ -11,18 +12,14 @@ class UserWallet;
 class OfflineRecord : public OfflineApi, public IRecordApi
 {
 public:
-    OfflineRecord(RecordApi& online, OfflineBank& offlineBank, OfflineEvents& offlineEvents, UserWallet& userWallet)
-        : _online(online), _offlineBank(offlineBank), _offlineEvents(offlineEvents), _userWallet(userWallet)
-    {}
-
     Task<Response> AddRecord(BankItemsDTO records) override;
 
 private:
     std::string SaveKey() const override { return "PendingRequests_Records"; }
     Task<Response> SendRequestToServer(PendingOfflineRequest request) override;
 
-    RecordApi& _online;
-    OfflineBank& _offlineBank;
-    OfflineEvents& _offlineEvents;
-    UserWallet& _userWallet;
+    Service<RecordApi> _online;
+    Service<OfflineBank> _offlineBank;
+    Service<OfflineEvents> _offlineEvents;
+    Service<UserWallet> _userWallet;
 };

@@ -1,5 +1,4 @@
 #include "Framework/Player/PlayerInstaller.h"
-#include "Engine/Services/AddInjected.h"
 #include "Engine/Services/AppEvents.h"
 #include "Framework/ABTest/ABTestApi.h"
 #include "Framework/ABTest/ABTests.h"
@@ -39,17 +38,17 @@ namespace
 {
 template <class TNeed, class TDone, class TData> void RegisterDataSync(Scope& project)
 {
-    AddInjected<DataSync<TNeed, TDone, TData>>(project);
+    project.Add<DataSync<TNeed, TDone, TData>>();
 }
 
 void AddOnlineClients(Scope& project)
 {
-    AddInjected<OnlineStorageSync>(project);
-    AddInjected<StorageApi>(project);
-    AddInjected<BankApi>(project);
-    AddInjected<RecordApi>(project);
-    AddInjected<EventsApi>(project);
-    AddInjected<InventoryApi>(project);
+    project.Add<OnlineStorageSync>();
+    project.Add<StorageApi>();
+    project.Add<BankApi>();
+    project.Add<RecordApi>();
+    project.Add<EventsApi>();
+    project.Add<InventoryApi>();
 }
 
 void BindOnlineBuild(Scope& project)
@@ -74,15 +73,15 @@ void BindOfflineFirstBuild(Scope& project)
     auto& cache = project.Add<OfflineStorageSync, IStorageSync>(
         project.Get<OnlineStorageSync>(), project.Get<ObjectCache>(), saveOfflineData, objects);
 
-    AddInjected<OfflineBank, IBankApi, OfflineApi, IOfflineApi>(project);
-    AddInjected<OfflineEvents, IEventsApi, OfflineApi, IOfflineApi>(project);
-    AddInjected<OfflineRecord, IRecordApi, OfflineApi, IOfflineApi>(project);
-    AddInjected<OfflineInventory, IInventoryApi, OfflineApi, IOfflineApi>(project);
+    project.Add<OfflineBank, IBankApi, OfflineApi, IOfflineApi>();
+    project.Add<OfflineEvents, IEventsApi, OfflineApi, IOfflineApi>();
+    project.Add<OfflineRecord, IRecordApi, OfflineApi, IOfflineApi>();
+    project.Add<OfflineInventory, IInventoryApi, OfflineApi, IOfflineApi>();
     project.Add<OfflineStorage, IStorageApi, OfflineApi, IOfflineApi>(
         project.Get<StorageApi>(), cache, objects, project.All<OfflineApi>());
 
     auto& preferences = project.Get<PlayerPrefsPro>();
-    auto& counter = project.Add<OfflineRequestCounter>(preferences);
+    auto& counter = project.Add<OfflineRequestCounter>();
     for (OfflineApi* queue : project.All<OfflineApi>())
         queue->Init(preferences, counter, saveOfflineData, project.Get<IOnlineTime>());
     project.Add<OfflineApiManager>(project.All<OfflineApi>(), cache);
@@ -90,10 +89,10 @@ void BindOfflineFirstBuild(Scope& project)
 
 void AddServicesOfBothBuilds(Scope& project)
 {
-    AddInjected<ABTestApi, IABTestApi>(project);
-    AddInjected<PrizeApi, IPrizeApi>(project);
-    AddInjected<ExchangeApi, IExchangeApi>(project);
-    AddInjected<NotificationApi, INotificationApi>(project);
+    project.Add<ABTestApi, IABTestApi>();
+    project.Add<PrizeApi, IPrizeApi>();
+    project.Add<ExchangeApi, IExchangeApi>();
+    project.Add<NotificationApi, INotificationApi>();
     RegisterDataSync<NeedBundleUpdate, DoneBundleUpdate, UserBundleList>(project);
     RegisterDataSync<NeedFriendsUpdate, DoneFriendsUpdate, FriendList>(project);
     RegisterDataSync<NeedExchangesUpdate, DoneExchangesUpdate, ExchangesInbox>(project);
@@ -103,11 +102,11 @@ void AddServicesOfBothBuilds(Scope& project)
 
 void AddManagers(Scope& project)
 {
-    AddInjected<EventManager>(project);
-    AddInjected<BundleManager>(project);
-    AddInjected<CollectibleManager>(project);
-    AddInjected<ItemManager>(project);
-    AddInjected<LocalAutoSourceTicker>(project);
+    project.Add<EventManager>();
+    project.Add<BundleManager>();
+    project.Add<CollectibleManager>();
+    project.Add<ItemManager>();
+    project.Add<LocalAutoSourceTicker>();
 }
 
 void AddStartUp(Scope& project)
@@ -130,7 +129,7 @@ void AddPlayer(Scope& project)
 {
     DataInstaller::InstallBindings(project);
     project.Add<ObjectCache>(project.Get<Files>(), project.Get<PlayerPrefsPro>(), project.Get<DevelopmentBuild>());
-    AddInjected<NotificationManager>(project);
+    project.Add<NotificationManager>();
     AddOnlineClients(project);
     if (project.Get<IsOffline>()) BindOfflineFirstBuild(project);
     else BindOnlineBuild(project);

@@ -3,12 +3,12 @@
 
 Task<ResponseOf<std::vector<PendingPrizeDTO>>> PrizeApi::GetPendingPrizes()
 {
-    return _connection.Rpc<std::vector<PendingPrizeDTO>>("prizes_get_pending");
+    return _connection->Rpc<std::vector<PendingPrizeDTO>>("prizes_get_pending");
 }
 
 Task<Response> PrizeApi::Claim(std::vector<PendingPrizeDTO> pending)
 {
     std::vector<std::string> ids;
     for (const PendingPrizeDTO& prize : pending) ids.push_back(prize.Id);
-    return _connection.Rpc("prizes_claim", ids);
+    return _connection->Rpc("prizes_claim", ids);
 }

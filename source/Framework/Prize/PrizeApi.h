@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Prize/IPrizeApi.h"
 
 class IGameServerConnection;
@@ -7,11 +8,9 @@ class IGameServerConnection;
 class PrizeApi : public IPrizeApi
 {
 public:
-    explicit PrizeApi(IGameServerConnection& connection) : _connection(connection) {}
-
     Task<ResponseOf<std::vector<PendingPrizeDTO>>> GetPendingPrizes() override;
     Task<Response> Claim(std::vector<PendingPrizeDTO> pending) override;
 
 private:
-    IGameServerConnection& _connection;
+    Service<IGameServerConnection> _connection;
 };

@@ -10,35 +10,30 @@ template <class TNeed, class TDone, class TData> class DataSync : public Object,
 public:
     static constexpr int RetryCount = 5;
 
-    DataSync(Topic<TNeed>& need, Topic<TDone>& done, TData& data, IStorageSync& sync,
-        Topic<SaveOfflineData>& saveOfflineData)
-        : _needSub(need), _donePub(done), _data(data), _sync(sync), _saveOfflineData(saveOfflineData)
-    {}
-
     void Start() override
     {
-        _needSub.Subscribe(Life(), [this](const TNeed&) { OnNeedReceived().Forget(); });
+        _needSub->Subscribe(Life(), [this](const TNeed&) { OnNeedReceived().Forget(); });
     }
 
 private:
     Task<> OnNeedReceived()
     {
         const std::string need = ShortTypeName(typeid(TNeed));
-        _saveOfflineData.Publish();
+        _saveOfflineData->Publish();
         Log::Info("{0} has been received.", need);
         for (int attempt = 0; attempt < RetryCount && Exists(); ++attempt)
         {
-            if (!(co_await _sync.OnlineGet(_data)).IsSuccessful()) continue;
+            if (!(co_await _sync->OnlineGet(*_data)).IsSuccessful()) continue;
             Log::Info("{0} update was successful. Firing {1}.", need, ShortTypeName(typeid(TDone)));
-            _donePub.Publish();
-            _saveOfflineData.Publish();
+            _donePub->Publish();
+            _saveOfflineData->Publish();
             co_return;
         }
     }
 
-    Topic<TNeed>& _needSub;
-    Topic<TDone>& _donePub;
-    TData& _data;
-    IStorageSync& _sync;
-    Topic<SaveOfflineData>& _saveOfflineData;
+    Service<Topic<TNeed>> _needSub;
+    Service<Topic<TDone>> _donePub;
+    Service<TData> _data;
+    Service<IStorageSync> _sync;
+    Service<Topic<SaveOfflineData>> _saveOfflineData;
 };

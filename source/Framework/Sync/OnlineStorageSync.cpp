@@ -15,11 +15,11 @@ Task<Response> OnlineStorageSync::Get(OnlineStorageObject& object)
 {
     if (Response check = ServerReads::CheckReadable(object); !check.IsSuccessful()) co_return check;
     ServerReads::LoadingState state(object);
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
     try
     {
         const auto answer =
-            co_await _connection.Rpc<GetOnlineObjectDTO>(object.GetRPC(), RpcOptions{object.Compress()});
+            co_await _connection->Rpc<GetOnlineObjectDTO>(object.GetRPC(), RpcOptions{object.Compress()});
         if (!answer.IsSuccessful()) co_return answer;
         if (!state.IsOvertaken()) ServerReads::Populate(answer, object);
         state.SetLoaded();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Sync/IStorageSync.h"
 
 class IGameServerConnection;
@@ -7,8 +8,6 @@ class IGameServerConnection;
 class OnlineStorageSync : public Object, public IStorageSync
 {
 public:
-    explicit OnlineStorageSync(IGameServerConnection& connection) : _connection(connection) {}
-
     Task<Response> Get(OnlineStorageObject& object) override;
     Task<Response> OnlineGet(OnlineStorageObject& object) override { return Get(object); }
     Task<> Save(OnlineStorageObject&) override { return {}; }
@@ -18,5 +17,5 @@ public:
 private:
     Task<Response> Refuse(const char* why);
 
-    IGameServerConnection& _connection;
+    Service<IGameServerConnection> _connection;
 };

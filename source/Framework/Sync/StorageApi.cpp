@@ -16,7 +16,7 @@ static std::string PayloadOf(const StorageObject& document, const std::string& b
 // one in memory, which is 0 after a start.
 Task<Response> StorageApi::Set(StorageObject& document, bool)
 {
-    UnansweredCalls& calls = _connection.Unanswered();
+    UnansweredCalls& calls = _connection->Unanswered();
     const UnansweredCallPtr last = calls.FindLast(document.SetRPC());
     const bool isWaiting = last && !last->HasLeft;
     std::string& basedOn = _basedOn[document.StorageId()];
@@ -31,15 +31,15 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
         return last->Reaction;
     }
     const CallCondition condition{.OnlyAfter = last ? last->Stamp.Id : ""};
-    const UnansweredCallPtr write = _connection.Change({document.SetRPC(), std::move(payload), {}, condition});
-    return write->Reaction = Finish(_connection.Deserialized<GetOnlineObjectDTO>(write->Answer->Wait()), document);
+    const UnansweredCallPtr write = _connection->Change({document.SetRPC(), std::move(payload), {}, condition});
+    return write->Reaction = Finish(_connection->Deserialized<GetOnlineObjectDTO>(write->Answer->Wait()), document);
 }
 
 // What is changed until the server's copy is here waits behind the refused write, and is refused with it.
 Task<Response> StorageApi::Finish(Task<Answer> write, StorageObject& document)
 {
     const Response response = co_await Take(std::move(write), document);
-    UnansweredCalls& calls = _connection.Unanswered();
+    UnansweredCalls& calls = _connection->Unanswered();
     const std::function<void()> dropChanges = [&calls, response] { calls.SettleAnswered(response); };
     if (IsOutdated(response))
     {
@@ -56,7 +56,7 @@ Task<Response> StorageApi::Write(StorageObject& document, RequestStamp stamp)
 {
     const RpcOptions options{.Stamp = std::move(stamp)};
     const std::string payload = PayloadOf(document, document.Version);
-    return Take(_connection.Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options), document);
+    return Take(_connection->Rpc<GetOnlineObjectDTO>(document.SetRPC(), payload, options), document);
 }
 
 // When another device has written a newer one, an open merge board saves no move until it is drawn anew.
@@ -68,7 +68,7 @@ Task<Response> StorageApi::Take(Task<Answer> write, StorageObject& document)
     document.HasUnsent = false;  // unless the answer is older
     document.OutdateReads();
     ServerReads::Populate(answer, document);
-    if (document.VersionNo != version) _doneWalletUpdate.Publish();
+    if (document.VersionNo != version) _doneWalletUpdate->Publish();
     co_return answer;
 }
 
@@ -80,14 +80,14 @@ bool StorageApi::IsOutdated(const Response& write)
 Task<Response> StorageApi::TakeServersCopy(StorageObject& document, std::function<void()> dropChanges)
 {
     const auto answer =
-        co_await Caught(_connection.Rpc<GetOnlineObjectDTO>(document.GetRPC(), RpcOptions{document.Compress()}));
+        co_await Caught(_connection->Rpc<GetOnlineObjectDTO>(document.GetRPC(), RpcOptions{document.Compress()}));
     if (!answer.IsSuccessful()) co_return answer;
     document.HasUnsent = false;
     document.VersionNo = 0;
     document.OutdateReads();
     ServerReads::Populate(answer, document);
     dropChanges();  // before anybody hears of the new copy, and changes it
-    _doneWalletUpdate.Publish();
+    _doneWalletUpdate->Publish();
     co_return answer;
 }
 
@@ -95,9 +95,9 @@ Task<Response> StorageApi::Get(StorageObject& document)
 {
     if (Response check = ServerReads::CheckReadable(document); !check.IsSuccessful()) co_return check;
     ServerReads::LoadingState state(document);
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
     const auto answer =
-        co_await Caught(_connection.Rpc<GetOnlineObjectDTO>(document.GetRPC(), RpcOptions{document.Compress()}));
+        co_await Caught(_connection->Rpc<GetOnlineObjectDTO>(document.GetRPC(), RpcOptions{document.Compress()}));
     if (!answer.IsSuccessful()) co_return answer;
     ServerReads::Populate(answer, document);
     state.SetLoaded();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Network/RequestStamp.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -16,10 +17,6 @@ struct GetOnlineObjectDTO;
 class StorageApi : public Object, public IStorageApi
 {
 public:
-    StorageApi(IGameServerConnection& connection, Topic<DoneWalletUpdate>& doneWalletUpdate)
-        : _connection(connection), _doneWalletUpdate(doneWalletUpdate)
-    {}
-
     Task<Response> Set(StorageObject& document, bool send) override;
     Task<Response> Get(StorageObject& document) override;
 
@@ -37,7 +34,7 @@ private:
     Task<Response> Finish(Task<Answer> write, StorageObject& document);
     Task<Response> Take(Task<Answer> write, StorageObject& document);
 
-    IGameServerConnection& _connection;
-    Topic<DoneWalletUpdate>& _doneWalletUpdate;
+    Service<IGameServerConnection> _connection;
+    Service<Topic<DoneWalletUpdate>> _doneWalletUpdate;
     std::map<std::string, std::string> _basedOn;  // the last write of each document
 };

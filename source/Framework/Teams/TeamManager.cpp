@@ -6,12 +6,9 @@
 #include "Framework/Teams/TeamData.h"
 #include "Framework/Users/MyProfile.h"
 
-TeamManager::TeamManager(ChatApi& chatApi, NotificationManager& notifications, MyTeam& myTeam, MyProfile& myProfile,
-    Topic<NeedTeamUpdate>& needTeamUpdate)
-    : _chatApi(chatApi), _notifications(notifications), _myTeam(myTeam), _myProfile(myProfile),
-      _needTeamUpdate(needTeamUpdate)
+TeamManager::TeamManager()
 {
-    chatApi.TeamMessageReceived.Subscribe(
+    _chatApi->TeamMessageReceived.Subscribe(
         Life(), [this](const TeamMessage& message) { TeamMessageSubscriber.Publish(message); });
 }
 
@@ -19,7 +16,7 @@ void TeamManager::Start()
 {
     auto subscribe = [this](ServerNotificationCode code, void (TeamManager::*handler)()) {
         _notifications
-            .Subscribe(
+            ->Subscribe(
                 code, [this, handler](const ServerNotification&) { (this->*handler)(); }, false)
             .Forget();
     };
@@ -31,7 +28,7 @@ void TeamManager::Start()
 void TeamManager::OnJoinGroupRequestReceived()
 {
     JoinRequestReceived.Publish();
-    _needTeamUpdate.Publish();
+    _needTeamUpdate->Publish();
 }
 
 void TeamManager::OnGroupUserKicked()
@@ -40,11 +37,11 @@ void TeamManager::OnGroupUserKicked()
     UserKicked.Publish();
 }
 
-Task<Response> TeamManager::JoinTeamChat() { return _chatApi.JoinTeamChat(); }
+Task<Response> TeamManager::JoinTeamChat() { return _chatApi->JoinTeamChat(); }
 
 Task<Response> TeamManager::LeaveTeamChat()
 {
-    const Response response = co_await _chatApi.LeaveTeamChat();
+    const Response response = co_await _chatApi->LeaveTeamChat();
     _unreadMessages = 0;
     _joinRequestUsersId.clear();
     co_return response;
@@ -52,8 +49,8 @@ Task<Response> TeamManager::LeaveTeamChat()
 
 int32_t TeamManager::GetClanNotifsCount() const
 {
-    const std::string& ownId = Need(_myProfile.Profile(), "the own profile").Id;
-    const TeamMember* own = Need(_myTeam.Team, "the player's team").FindMember(ownId);
+    const std::string& ownId = Need(_myProfile->Profile(), "the own profile").Id;
+    const TeamMember* own = Need(_myTeam->Team, "the player's team").FindMember(ownId);
     const bool seesRequests = own && own->Role == TeamRole::CoLeader;
     return _unreadMessages + (seesRequests ? int32_t(_joinRequestUsersId.size()) : 0);
 }

@@ -11,8 +11,7 @@ class NotificationManager;
 class TeamManager : public Object, public ITeamManager, public IStart
 {
 public:
-    TeamManager(ChatApi& chatApi, NotificationManager& notifications, MyTeam& myTeam, MyProfile& myProfile,
-        Topic<NeedTeamUpdate>& needTeamUpdate);
+    TeamManager();
 
     Task<Response> JoinTeamChat() override;
     Task<Response> LeaveTeamChat() override;
@@ -28,11 +27,11 @@ private:
     void OnGroupRequestAcceptedReceived() { JoinRequestAccepted.Publish(); }
     void OnGroupUserKicked();
 
-    ChatApi& _chatApi;
-    NotificationManager& _notifications;
-    MyTeam& _myTeam;
-    MyProfile& _myProfile;
-    Topic<NeedTeamUpdate>& _needTeamUpdate;
+    Service<ChatApi> _chatApi;
+    Service<NotificationManager> _notifications;
+    Service<MyTeam> _myTeam;
+    Service<MyProfile> _myProfile;
+    Service<Topic<NeedTeamUpdate>> _needTeamUpdate;
 
     std::vector<std::string> _joinRequestUsersId;
     int32_t _unreadMessages = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Chat/MessageData.h"
 #include "Framework/Network/GameServerClient.h"
@@ -18,10 +19,7 @@ class MyProfile;
 class TeamsApi : public Object, public ITeamsApi
 {
 public:
-    TeamsApi(IGameServerConnection& connection, MyTeam& myTeam, Topic<NeedTeamUpdate>& needTeamUpdate,
-        Topic<DoneTeamUpdate>& doneTeamUpdate, Topic<NeedExchangesUpdate>& needExchangesUpdate, ChatApi& chatApi,
-        INotificationApi& notificationApi, MyProfile& myProfile, ExchangesInbox& exchangesInbox,
-        Topic<DoneExchangesUpdate>& doneExchangesUpdate, IStorageSync& sync);
+    TeamsApi();
 
     Task<ResponseOf<TeamData>> CreateTeam(CreateTeamDTO team) override;
     Task<Response> UpdateTeam(UpdateTeamDTO dto) override;
@@ -52,14 +50,15 @@ private:
     void StepRole(const std::string& memberId, int steps);
     void RemoveMember(const std::string& memberId);
 
-    IGameServerConnection& _connection;
-    MyTeam& _myTeam;
-    Topic<NeedTeamUpdate>& _needTeamUpdate;
-    Topic<DoneTeamUpdate>& _doneTeamUpdate;
-    Topic<NeedExchangesUpdate>& _needExchangesUpdate;
-    INotificationApi& _notificationApi;
-    MyProfile& _myProfile;
-    ExchangesInbox& _exchangesInbox;
-    Topic<DoneExchangesUpdate>& _doneExchangesUpdate;
-    IStorageSync& _sync;
+    Service<IGameServerConnection> _connection;
+    Service<MyTeam> _myTeam;
+    Service<Topic<NeedTeamUpdate>> _needTeamUpdate;
+    Service<Topic<DoneTeamUpdate>> _doneTeamUpdate;
+    Service<Topic<NeedExchangesUpdate>> _needExchangesUpdate;
+    Service<ChatApi> _chatApi;
+    Service<INotificationApi> _notificationApi;
+    Service<MyProfile> _myProfile;
+    Service<ExchangesInbox> _exchangesInbox;
+    Service<Topic<DoneExchangesUpdate>> _doneExchangesUpdate;
+    Service<IStorageSync> _sync;
 };

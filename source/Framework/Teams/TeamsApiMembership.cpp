@@ -42,16 +42,16 @@ TeamMember NewMember(const TeamMessage& joined, const UserProfile& profile)
 
 Task<ResponseOf<TeamData>> TeamsApi::JoinTeam(std::string teamId)
 {
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
-    if (_myTeam.HasTeam() && OwnTeam().Id == teamId) co_return ResponseOf<TeamData>::With(OwnTeam());
-    if (_myTeam.HasTeam()) co_return Response::Error(ResponseException("Already in a team"));
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
+    if (_myTeam->HasTeam() && OwnTeam().Id == teamId) co_return ResponseOf<TeamData>::With(OwnTeam());
+    if (_myTeam->HasTeam()) co_return Response::Error(ResponseException("Already in a team"));
     co_return co_await Enter("teams_join", std::move(teamId));
 }
 
 // The server leaves the former team in the same change, so neither a refusal nor a kill leaves the player without one.
 Task<ResponseOf<TeamData>> TeamsApi::ChangeTeam(std::string teamId)
 {
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
     if (const Response team = co_await EnsureTeam(); !team.IsSuccessful()) co_return team;
     co_return co_await Enter("teams_change", std::move(teamId));
 }
@@ -60,15 +60,15 @@ Task<ResponseOf<TeamData>> TeamsApi::ChangeTeam(std::string teamId)
 Task<ResponseOf<TeamData>> TeamsApi::Enter(std::string procedure, std::string teamId)
 {
     constexpr double ReadSeconds = 15;  // a read that gives up publishes nothing
-    const Response entered = co_await Caught(_connection.Rpc(std::move(procedure), teamId));
+    const Response entered = co_await Caught(_connection->Rpc(std::move(procedure), teamId));
     if (!entered.IsSuccessful()) co_return entered;
 
-    _myTeam.Team.reset();
-    _needTeamUpdate.Publish();
-    _needExchangesUpdate.Publish();
-    co_await _doneTeamUpdate.Next(Memory()->Loop().After(ReadSeconds)).Ended();
+    _myTeam->Team.reset();
+    _needTeamUpdate->Publish();
+    _needExchangesUpdate->Publish();
+    co_await _doneTeamUpdate->Next(Memory()->Loop().After(ReadSeconds)).Ended();
     Life().ThrowIfCancelled();
-    if (!_myTeam.HasTeam())
+    if (!_myTeam->HasTeam())
     {
         Log::Warning("Normal Join Failed!");
         if (!(co_await EnsureTeam()).IsSuccessful())
@@ -79,13 +79,13 @@ Task<ResponseOf<TeamData>> TeamsApi::Enter(std::string procedure, std::string te
 
 Task<ResponseOf<bool>> TeamsApi::LeaveTeam()
 {
-    if (!co_await _connection.EnsureSession()) co_return Response::OfflineError();
-    if (!_myTeam.HasTeam())
+    if (!co_await _connection->EnsureSession()) co_return Response::OfflineError();
+    if (!_myTeam->HasTeam())
     {
         Log::Warning("Normal Leave Failed!");
-        const Response read = co_await _sync.OnlineGet(_myTeam);
+        const Response read = co_await _sync->OnlineGet(*_myTeam);
         if (!read.IsSuccessful()) co_return read;
-        if (!_myTeam.HasTeam()) co_return ResponseOf<bool>::With(false);  // the first answer was lost
+        if (!_myTeam->HasTeam()) co_return ResponseOf<bool>::With(false);  // the first answer was lost
     }
 
     const TeamData team = OwnTeam();  // a copy: the channel may change the team while this waits
@@ -97,7 +97,7 @@ Task<ResponseOf<bool>> TeamsApi::LeaveTeam()
         if (!successor) co_return ResponseOf<bool>::With(true);
     }
 
-    const Response left = co_await Caught(_connection.Client().LeaveGroup(_connection.Session(), team.Id));
+    const Response left = co_await Caught(_connection->Client().LeaveGroup(_connection->Session(), team.Id));
     if (left.IsSuccessful()) ForgetTeam();
     co_return ResponseOf<bool>(left, false);
 }
@@ -105,9 +105,9 @@ Task<ResponseOf<bool>> TeamsApi::LeaveTeam()
 // Who has no team is told so, and not that there is no connection.
 Task<Response> TeamsApi::EnsureTeam()
 {
-    if (_myTeam.HasTeam()) co_return Response::Success();
-    const Response read = co_await _sync.OnlineGet(_myTeam);
-    if (!read.IsSuccessful() || _myTeam.HasTeam()) co_return read;
+    if (_myTeam->HasTeam()) co_return Response::Success();
+    const Response read = co_await _sync->OnlineGet(*_myTeam);
+    if (!read.IsSuccessful() || _myTeam->HasTeam()) co_return read;
     co_return Response::Error(ResponseException::Fault("MyTeam has no Id", "FaultNoTeam"));
 }
 
@@ -124,7 +124,7 @@ Task<Response> TeamsApi::HandOverLead(TeamMember successor)
 
 void TeamsApi::OnTeamMessageReceived(const TeamMessage& message)
 {
-    if (!_myTeam.Team) return;
+    if (!_myTeam->Team) return;
     switch (message.Code)
     {
     case GroupMessageType::UserJoined: return AddMember(message).Forget();
@@ -141,31 +141,31 @@ void TeamsApi::OnTeamMessageReceived(const TeamMessage& message)
 Task<> TeamsApi::AddMember(TeamMessage joined)
 {
     const auto user =
-        co_await Caught(_connection.Rpc<UsersApi::GetUserProfileDTO>("users_get_profile", joined.SenderId));
+        co_await Caught(_connection->Rpc<UsersApi::GetUserProfileDTO>("users_get_profile", joined.SenderId));
     if (!user.IsSuccessful()) co_return Log::Warning("A new member cannot be read: {0}", user.ErrorMessage());
-    if (!_myTeam.Team) co_return;
+    if (!_myTeam->Team) co_return;
 
     // A read of the team may have brought the member already.
     TeamMember member = NewMember(joined, user.Result.Profile);
-    if (TeamMember* listed = _myTeam.Team->FindMember(member.Id)) *listed = std::move(member);
-    else _myTeam.Team->Members.push_back(std::move(member));
-    _doneTeamUpdate.Publish();
+    if (TeamMember* listed = _myTeam->Team->FindMember(member.Id)) *listed = std::move(member);
+    else _myTeam->Team->Members.push_back(std::move(member));
+    _doneTeamUpdate->Publish();
 }
 
 void TeamsApi::StepRole(const std::string& memberId, int steps)
 {
-    TeamMember* member = _myTeam.Team->FindMember(memberId);
+    TeamMember* member = _myTeam->Team->FindMember(memberId);
     if (!member) return;
     const int64_t role = int64_t(member->Role) + steps;
     member->Role = TeamRole(std::clamp(role, int64_t(TeamRole::Leader), int64_t(TeamRole::JoinRequest)));
-    _doneTeamUpdate.Publish();
+    _doneTeamUpdate->Publish();
 }
 
 void TeamsApi::RemoveMember(const std::string& memberId)
 {
-    if (memberId == _connection.GetUserId()) _myTeam.Team.reset();
-    else std::erase_if(_myTeam.Team->Members, [&](const TeamMember& member) { return member.Id == memberId; });
-    std::erase_if(_exchangesInbox.Items, [&](const ExchangeItem& item) { return item.RequesterId == memberId; });
-    _doneExchangesUpdate.Publish();
-    _doneTeamUpdate.Publish();
+    if (memberId == _connection->GetUserId()) _myTeam->Team.reset();
+    else std::erase_if(_myTeam->Team->Members, [&](const TeamMember& member) { return member.Id == memberId; });
+    std::erase_if(_exchangesInbox->Items, [&](const ExchangeItem& item) { return item.RequesterId == memberId; });
+    _doneExchangesUpdate->Publish();
+    _doneTeamUpdate->Publish();
 }

@@ -3,20 +3,20 @@
 
 Task<Response> LeaderboardApi::CreateLeaderboard(CreateLeaderboardDTO dto)
 {
-    return _connection.Rpc("leaderboard_create", dto);
+    return _connection->Rpc("leaderboard_create", dto);
 }
 
 Task<ResponseOf<LeaderboardRecordsDTO>> LeaderboardApi::GetPlayersRecords(RequestRecordsDTO dto)
 {
-    return Caught(_connection.Rpc<LeaderboardRecordsDTO>("leaderboard_players", dto));
+    return Caught(_connection->Rpc<LeaderboardRecordsDTO>("leaderboard_players", dto));
 }
 
 Task<ResponseOf<LeaderboardRecordsDTO>> LeaderboardApi::GetRecordsByIds(RequestRecordsDTO dto)
 {
-    return Caught(_connection.Rpc<LeaderboardRecordsDTO>("leaderboard_players_id", dto));
+    return Caught(_connection->Rpc<LeaderboardRecordsDTO>("leaderboard_players_id", dto));
 }
 
 Task<ResponseOf<TeamLeaderboardRecordsDTO>> LeaderboardApi::GetTeamRecords(RequestRecordsDTO dto)
 {
-    return Caught(_connection.Rpc<TeamLeaderboardRecordsDTO>("leaderboard_teams", dto));
+    return Caught(_connection->Rpc<TeamLeaderboardRecordsDTO>("leaderboard_teams", dto));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Tournament/ILeaderboardApi.h"
 
 class IGameServerConnection;
@@ -6,13 +7,11 @@ class IGameServerConnection;
 class LeaderboardApi : public ILeaderboardApi
 {
 public:
-    explicit LeaderboardApi(IGameServerConnection& connection) : _connection(connection) {}
-
     Task<Response> CreateLeaderboard(CreateLeaderboardDTO dto) override;
     Task<ResponseOf<LeaderboardRecordsDTO>> GetPlayersRecords(RequestRecordsDTO dto) override;
     Task<ResponseOf<LeaderboardRecordsDTO>> GetRecordsByIds(RequestRecordsDTO dto) override;
     Task<ResponseOf<TeamLeaderboardRecordsDTO>> GetTeamRecords(RequestRecordsDTO dto) override;
 
 private:
-    IGameServerConnection& _connection;
+    Service<IGameServerConnection> _connection;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Tournament/ITournamentApi.h"
 
 class IGameServerConnection;
@@ -6,8 +7,6 @@ class IGameServerConnection;
 class TournamentApi : public ITournamentApi
 {
 public:
-    explicit TournamentApi(IGameServerConnection& connection) : _connection(connection) {}
-
     Task<ResponseOf<LevelTournamentDTO>> GetLevelTournament() override;
     Task<ResponseOf<PendingPrizeDTO>> ClaimLevelTournament(std::string tournamentId) override;
     Task<ResponseOf<InTeamTournamentDTO>> GetInTeamTournament() override;
@@ -19,5 +18,5 @@ public:
     Task<ResponseOf<TeamsTournamentDTO>> ClaimTeamsTournament() override;
 
 private:
-    IGameServerConnection& _connection;
+    Service<IGameServerConnection> _connection;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Users/IUsersApi.h"
@@ -17,9 +18,6 @@ public:
         void Fields(FieldList& f) { f("Profile", Profile); }
     };
 
-    UsersApi(IGameServerConnection& connection, IStorageSync& sync, MyProfile& myProfile,
-        Topic<DoneUserUpdate>& doneUserUpdate, MyTeam& myTeam, Topic<DoneTeamUpdate>& doneTeamUpdate);
-
     std::string GetUsername() const override;
     Task<ResponseOf<UserProfile>> GetProfileByUserId(std::string userId) override;
     Task<ResponseOf<UserProfile>> GetProfileByUsername(std::string username) override;
@@ -33,10 +31,10 @@ private:
     Task<ResponseOf<UserProfile>> GetOwnProfile();
     Task<ResponseOf<UserProfile>> GetOtherProfile(std::string procedure, std::string player);
 
-    IGameServerConnection& _connection;
-    IStorageSync& _sync;
-    MyProfile& _myProfile;
-    Topic<DoneUserUpdate>& _doneUserUpdate;
-    MyTeam& _myTeam;
-    Topic<DoneTeamUpdate>& _doneTeamUpdate;
+    Service<IGameServerConnection> _connection;
+    Service<IStorageSync> _sync;
+    Service<MyProfile> _myProfile;
+    Service<Topic<DoneUserUpdate>> _doneUserUpdate;
+    Service<MyTeam> _myTeam;
+    Service<Topic<DoneTeamUpdate>> _doneTeamUpdate;
 };

@@ -50,8 +50,8 @@ struct SocialClientTests : ScriptedWorld
         project.Add<FriendList>();
         project.Add<ExchangesInbox>();
         project.Add<ScriptedSync, IStorageSync>();
-        project.Add<NotificationManager>(project.Get<IGameServerConnection>());
-        project.Add<NotificationApi, INotificationApi>(project.Get<IGameServerConnection>());
+        project.Add<NotificationManager>();
+        project.Add<NotificationApi, INotificationApi>();
         AddSocialClients(project);
     }
     void SetUp() override
@@ -420,8 +420,10 @@ TEST_F(SocialClientTests, ASocialLoginLinksTheAccount)
         bool IsLoggedIn() const override { return Accepts; }
         std::string AccessToken() const override { return "access"; }
     } login;
-    OwnedScope scope = Scope::Open(
-        *Project, [&](Scope& inner) { inner.Add<FacebookManager>(login, Get<IUsersApi>(), Get<Topic<AppResumed>>()); });
+    OwnedScope scope = Scope::Open(*Project, [&](Scope& inner) {
+        inner.Provide<ISocialLogin>(login);
+        inner.Add<FacebookManager>();
+    });
     Step(5);
     Get<Topic<AppResumed>>().Publish();
     EXPECT_EQ(login.Activations, 2);

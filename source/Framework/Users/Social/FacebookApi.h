@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Network/PlayerSession.h"
 #include "Framework/Users/Social/IFacebookApi.h"
 
@@ -7,13 +8,11 @@ class IGameServerConnection;
 class FacebookApi : public Object, public IFacebookApi
 {
 public:
-    explicit FacebookApi(IGameServerConnection& connection) : _connection(connection) {}
-
     Task<Response> LinkWithFacebook(std::string token) override;
     Task<Response> ImportFriends(std::string token) override;
 
 private:
     Task<Response> RepeatWhileRejected(std::function<Task<>(SessionPtr)> request);
 
-    IGameServerConnection& _connection;
+    Service<IGameServerConnection> _connection;
 };

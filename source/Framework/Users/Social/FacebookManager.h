@@ -10,11 +10,7 @@ class IUsersApi;
 class FacebookManager : public Object, public IStart
 {
 public:
-    FacebookManager(ISocialLogin& login, IUsersApi& usersApi, Topic<AppResumed>& resumed)
-        : _login(login), _usersApi(usersApi), _resumed(resumed)
-    {}
-
-    bool IsLoggedIn() const { return _login.IsLoggedIn(); }
+    bool IsLoggedIn() const { return _login->IsLoggedIn(); }
     void ExecutePauseTask(bool pauseStatus);
     void Login();
     void ImportFriends();
@@ -25,7 +21,7 @@ private:
     void InitializeFaceBook();
     void OnLoginEnded(const std::string& error);
 
-    ISocialLogin& _login;
-    IUsersApi& _usersApi;
-    Topic<AppResumed>& _resumed;
+    Service<ISocialLogin> _login;
+    Service<IUsersApi> _usersApi;
+    Service<Topic<AppResumed>> _resumed;
 };
