@@ -16,7 +16,8 @@ static void AddAdComponents(ComponentTypes& types)
 static void AddAds(Scope& project)
 {
     SceneObject& root = project.Get<SceneTree>().Root();
-    project.Add<StandInAdNetwork, IAdNetwork>(BindTemplateAsync<AdvertSheet>(project, "adverts/sheet", root));
+    BindTemplateAsync<AdvertSheet>(project, "adverts/sheet", root);
+    project.Add<StandInAdNetwork, IAdNetwork>();
     project.Provide(project.Get<Assets>().Load<Template>("adverts/manager")->Copy(project, root).Get<AdManager>());
 }
 

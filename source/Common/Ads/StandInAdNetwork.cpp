@@ -11,7 +11,7 @@ Task<std::string> StandInAdNetwork::Load(std::string)
 
 Task<IAdNetwork::Showing> StandInAdNetwork::Show(std::string)
 {
-    Ref<AdvertSheet> sheet = co_await _sheets.Create();
+    Ref<AdvertSheet> sheet = co_await _sheets->Create();
     const bool isWatched = co_await sheet->Watch();
     co_return Showing{isWatched, {}};
 }

@@ -14,19 +14,19 @@
 #include "Common/Analytics/ZazuConfigManager.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/ComponentTypes.h"
-#include "Engine/Services/AddInjected.h"
+#include "Engine/Services/Scope.h"
 #include "Framework/Network/NetworkSettings.h"
 
 static void AddAnalyticsComponents(ComponentTypes& types) { types.Add<LanguageTest>(); }
 
-static void AddEventServices(Scope& project, const OutsideServiceSettings& settings)
+static void AddEventServices(Scope& project)
 {
-    auto& clock = project.Get<Clock>();
-    auto& services = project.Add<EventFile>(project.Get<Files>(), clock);
-    auto& remote = project.Add<RemoteConfigManager>(project.Add<AuthoredRemoteValues>(project.Get<Assets>()), clock);
-    auto& start = project.Add<AnalyticsServicesManager>(services, remote);
-    auto& analytics = project.Add<AnalyticsManager>(services, start, settings, project.Get<Language>(), project.Loop());
-    project.Add<SessionManager>(analytics, project.Loop(), project.Get<Topic<AppQuitting>>());
+    project.Add<EventFile, IEventServices>();
+    project.Add<AuthoredRemoteValues, IRemoteValues>();
+    project.Add<RemoteConfigManager>();
+    project.Add<AnalyticsServicesManager>();
+    project.Add<AnalyticsManager>();
+    project.Add<SessionManager>();
 }
 
 static void AddOperatorsServers(Scope& project, const OutsideServiceSettings& settings)
@@ -43,17 +43,17 @@ static void AddOperatorsServers(Scope& project, const OutsideServiceSettings& se
 
     project.Add<ReportClient>(web, device, preferences, orOwnServer(settings.ReportServer));
     project.Add<GameCommit>(project.Get<Files>());
-    AddInjected<ProgressionDataManager, Core::IProgressionData, IViewProgressionData>(project);
+    project.Add<ProgressionDataManager, Core::IProgressionData, IViewProgressionData>();
 }
 
 static void AddAnalytics(Scope& project)
 {
     auto& settings = project.Add<OutsideServiceSettings>(
         *project.Get<Assets>().Load<OutsideServiceSettings>("settings/outside-services"));
-    AddEventServices(project, settings);
+    AddEventServices(project);
     AddOperatorsServers(project, settings);
-    AddInjected<PlayTimeController>(project);
-    AddInjected<ABTestReporter>(project);
+    project.Add<PlayTimeController>();
+    project.Add<ABTestReporter>();
 }
 
 const Feature AnalyticsFeature{.AddComponents = AddAnalyticsComponents, .AddToProject = AddAnalytics};

@@ -20,16 +20,11 @@ static Json::Object AsParameters(Json::Object values)
     return values;
 }
 
-AnalyticsManager::AnalyticsManager(IEventServices& services, const AnalyticsServicesManager& start,
-    const OutsideServiceSettings& settings, const Language& language, const FrameLoop& loop)
-    : _services(services), _start(start), _settings(settings), _language(language), _loop(loop)
-{}
-
 void AnalyticsManager::SetStoreName(StoreType storeName)
 {
     WhenReady([this, storeName] {
-        _services.SetUserProperty("store", NameOf(storeName));
-        _services.SetUserProperty("language", _language.Code());
+        _services->SetUserProperty("store", NameOf(storeName));
+        _services->SetUserProperty("language", _language->Code());
     }).Forget();
 }
 
@@ -49,12 +44,12 @@ void AnalyticsManager::SendLevelFinish(const std::string& levelType, int levelNo
 {
     Json::Object values{{"level_id", levelNo}, {"level_type", levelType}, {"level_time", SecondsSince(startTime)}};
     WhenReady([this, levelNo, values] {
-        const auto& tokens = _settings.Attribution.LevelCompleted;
-        _services.LogEvent("level_completed", AsParameters(values));
+        const auto& tokens = _settings->Attribution.LevelCompleted;
+        _services->LogEvent("level_completed", AsParameters(values));
         if (auto token = tokens.find(std::to_string(levelNo)); token != tokens.end())
-            _services.Attribute(token->second);
-        _services.Measure("level_completed", values);
-        if (levelNo <= 50 && levelNo % 10 == 0) _services.LogEvent(Format("level_{0}_complete", levelNo), {});
+            _services->Attribute(token->second);
+        _services->Measure("level_completed", values);
+        if (levelNo <= 50 && levelNo % 10 == 0) _services->LogEvent(Format("level_{0}_complete", levelNo), {});
     }).Forget();
 }
 
@@ -70,26 +65,26 @@ void AnalyticsManager::SendMergeItemUnlocked(const std::string& mergeItemId, int
 
 void AnalyticsManager::SendAdViewed(const std::string& placement, const std::string& adHandler)
 {
-    for (const std::string& token : _settings.Attribution.AdViewed) _services.Attribute(token);
+    for (const std::string& token : _settings->Attribution.AdViewed) _services->Attribute(token);
     WhenReady([this, adHandler, values = Json::Object{{"ad_placement", placement}}] {
-        _services.LogEvent("ad_viewed", values);
-        _services.Measure(adHandler, values);
+        _services->LogEvent("ad_viewed", values);
+        _services->Measure(adHandler, values);
     }).Forget();
 }
 
 void AnalyticsManager::Send(const std::string& name, const Json::Object& values)
 {
     WhenReady([this, name, values] {
-        _services.LogEvent(name, AsParameters(values));
-        _services.Measure(name, values);
+        _services->LogEvent(name, AsParameters(values));
+        _services->Measure(name, values);
     }).Forget();
 }
 
 // Ready services get the event at once: when the program ends there is no next frame.
 Task<> AnalyticsManager::WhenReady(std::function<void()> send)
 {
-    co_await WaitWhile([this] { return !_start.Ready(); }, Life());
+    co_await WaitWhile([this] { return !_start->Ready(); }, Life());
     send();
 }
 
-float AnalyticsManager::SecondsSince(float startTime) const { return float(_loop.Time()) - startTime; }
+float AnalyticsManager::SecondsSince(float startTime) const { return float(_loop->Time()) - startTime; }

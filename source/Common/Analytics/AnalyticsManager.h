@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Analytics/IEventServices.h"
 #include "Common/Shell/CustomBuildData.h"
+#include "Engine/Services/Service.h"
 #include <functional>
 
 class AnalyticsServicesManager;
@@ -12,9 +13,6 @@ struct OutsideServiceSettings;
 class AnalyticsManager : public Object
 {
 public:
-    AnalyticsManager(IEventServices& services, const AnalyticsServicesManager& start,
-        const OutsideServiceSettings& settings, const Language& language, const FrameLoop& loop);
-
     void SetStoreName(StoreType storeName);
 
     // Start times are game seconds.
@@ -37,9 +35,9 @@ private:
     Task<> WhenReady(std::function<void()> send);
     float SecondsSince(float startTime) const;
 
-    IEventServices& _services;
-    const AnalyticsServicesManager& _start;
-    const OutsideServiceSettings& _settings;
-    const Language& _language;
-    const FrameLoop& _loop;
+    Service<IEventServices> _services;
+    Service<const AnalyticsServicesManager> _start;
+    Service<const OutsideServiceSettings> _settings;
+    Service<const Language> _language;
+    Service<const FrameLoop> _loop;
 };

@@ -5,12 +5,12 @@
 
 Task<> AnalyticsServicesManager::StartServices()
 {
-    const std::string missing = co_await _services.CheckAndFixDependencies();
+    const std::string missing = co_await _services->CheckAndFixDependencies();
     if (!missing.empty())
     {
         Log::Error("Could not resolve all dependencies of the outside services: {0}", missing);
         co_return;
     }
     _ready = true;
-    co_await _remoteConfig.FetchRemoteConfig();
+    co_await _remoteConfig->FetchRemoteConfig();
 }

@@ -9,17 +9,13 @@ class RemoteConfigManager;
 class AnalyticsServicesManager : public Object, public IStart
 {
 public:
-    AnalyticsServicesManager(IEventServices& services, RemoteConfigManager& remoteConfig)
-        : _services(services), _remoteConfig(remoteConfig)
-    {}
-
     bool Ready() const { return _ready; }
 
 private:
     void Start() override { StartServices().Forget(); }
     Task<> StartServices();
 
-    IEventServices& _services;
-    RemoteConfigManager& _remoteConfig;
+    Service<IEventServices> _services;
+    Service<RemoteConfigManager> _remoteConfig;
     bool _ready = false;
 };

@@ -6,5 +6,5 @@
 Task<std::optional<Json>> AuthoredRemoteValues::Fetch()
 {
     co_await NextFrame(Life());
-    co_return _assets.ReadJson("settings/remote-values");
+    co_return _assets->ReadJson("settings/remote-values");
 }

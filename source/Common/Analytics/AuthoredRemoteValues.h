@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Analytics/IRemoteValues.h"
 #include "Engine/Data/Json.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
 class Assets;
@@ -9,9 +10,8 @@ class Assets;
 class AuthoredRemoteValues : public Object, public IRemoteValues
 {
 public:
-    explicit AuthoredRemoteValues(const Assets& assets) : _assets(assets) {}
     Task<std::optional<Json>> Fetch() override;
 
 private:
-    const Assets& _assets;
+    Service<const Assets> _assets;
 };

@@ -21,7 +21,7 @@ void EventFile::Append(const char* service, const std::string& name, Json values
         std::filesystem::rename(_file, Path(_file) += ".old", absent);
 
     const Json line = Json::Object{
-        {"time", Clock::ToIso(_clock.Utc())}, {"service", service}, {"name", name}, {"values", std::move(values)}};
+        {"time", Clock::ToIso(_clock->Utc())}, {"service", service}, {"name", name}, {"values", std::move(values)}};
     std::ofstream out(_file, std::ios::app);
     out << line.Text() << '\n' << std::flush;
     if (!out && !std::exchange(_hasFailed, true)) Log::Warning("Events cannot be written to {0}", _file.string());

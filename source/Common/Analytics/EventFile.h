@@ -2,14 +2,13 @@
 #include "Common/Analytics/IEventServices.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Data/Files.h"
+#include "Engine/Services/Service.h"
 
 // Stands in for the outside services: each event becomes a line of JSON in the data folder, and goes nowhere else.
 class EventFile : public Object, public IEventServices
 {
 public:
     static constexpr const char* Name = "analytics-not-sent.jsonl";
-
-    EventFile(const Files& files, const Clock& clock) : _file(files.Data() / Name), _clock(clock) {}
 
     Task<std::string> CheckAndFixDependencies() override;
     void SetUserProperty(const std::string& name, const std::string& value) override;
@@ -20,7 +19,8 @@ public:
 private:
     void Append(const char* service, const std::string& name, Json values);
 
-    Path _file;
-    const Clock& _clock;
+    Service<const Files> _files;
+    Service<const Clock> _clock;
+    Path _file = _files->Data() / Name;
     bool _hasFailed = false;  // it is said once
 };

@@ -7,6 +7,6 @@ Task<> PlayTimeController::CountMinutes()
     for (;;)
     {
         co_await Delay(60, Life());
-        _bankApi.Source(BankItem{"PlayTime", 1}).Forget();
+        _bankApi->Source(BankItem{"PlayTime", 1}).Forget();
     }
 }

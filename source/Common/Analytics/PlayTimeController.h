@@ -7,12 +7,9 @@ class IBankApi;
 // Counts the minutes of play into the wallet, where the profile finds them.
 class PlayTimeController : public Object, public IStart
 {
-public:
-    explicit PlayTimeController(IBankApi& bankApi) : _bankApi(bankApi) {}
-
 private:
     void Start() override { CountMinutes().Forget(); }
     Task<> CountMinutes();
 
-    IBankApi& _bankApi;
+    Service<IBankApi> _bankApi;
 };

@@ -5,10 +5,10 @@
 Task<> RemoteConfigManager::FetchRemoteConfig()
 {
     Log::Info("Fetching data...");
-    std::optional<Json> fetched = co_await _service.Fetch();
+    std::optional<Json> fetched = co_await _service->Fetch();
     if (!fetched || !fetched->IsObject()) co_return;
     _values = std::move(*fetched);
-    Log::Info("Remote data loaded and ready (last fetch time {0}).", Clock::ToIso(_clock.Utc()));
+    Log::Info("Remote data loaded and ready (last fetch time {0}).", Clock::ToIso(_clock->Utc()));
     Log::Info("Remote Config Init Successfully");
 }
 

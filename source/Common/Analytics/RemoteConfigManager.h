@@ -2,14 +2,13 @@
 #include "Common/Analytics/IRemoteValues.h"
 #include "Engine/Base/Clock.h"
 #include "Engine/Data/Json.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
 // When the game asks to be rated. Until the remote values have come, the defaults hold.
 class RemoteConfigManager : public Object
 {
 public:
-    RemoteConfigManager(IRemoteValues& service, const Clock& clock) : _service(service), _clock(clock) {}
-
     Task<> FetchRemoteConfig();  // and activates what came
     bool ConfigLoaded() const { return !_values.IsNull(); }
 
@@ -20,7 +19,7 @@ public:
 private:
     int Whole(std::string_view key, int byDefault) const;
 
-    IRemoteValues& _service;
-    const Clock& _clock;
+    Service<IRemoteValues> _service;
+    Service<const Clock> _clock;
     Json _values;
 };

@@ -1,11 +1,8 @@
 #include "Common/Analytics/SessionManager.h"
 #include "Common/Analytics/AnalyticsManager.h"
-#include "Engine/Tasks/FrameLoop.h"
 
-SessionManager::SessionManager(AnalyticsManager& analytics, const FrameLoop& loop, Topic<AppQuitting>& quitting)
-    : _startTime(loop.Time())
+SessionManager::SessionManager()
 {
-    quitting.Subscribe(Life(), [this, &analytics, &loop](const AppQuitting&) {
-        analytics.SendSessionEnd(float(loop.Time() - _startTime), _passedLevel);
-    });
+    _quitting->Subscribe(Life(),
+        [this](const AppQuitting&) { _analytics->SendSessionEnd(float(_loop->Time() - _startTime), _passedLevel); });
 }

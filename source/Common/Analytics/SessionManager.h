@@ -1,6 +1,8 @@
 #pragma once
 #include "Engine/Services/AppEvents.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
+#include "Engine/Tasks/FrameLoop.h"
 
 class AnalyticsManager;
 
@@ -8,11 +10,14 @@ class AnalyticsManager;
 class SessionManager : public Object
 {
 public:
-    SessionManager(AnalyticsManager& analytics, const FrameLoop& loop, Topic<AppQuitting>& quitting);
+    SessionManager();
 
     void SetLevelPassed() { ++_passedLevel; }
 
 private:
-    double _startTime;  // game seconds
+    Service<AnalyticsManager> _analytics;
+    Service<const FrameLoop> _loop;
+    Service<Topic<AppQuitting>> _quitting;
+    double _startTime = _loop->Time();  // game seconds
     int _passedLevel = 0;
 };

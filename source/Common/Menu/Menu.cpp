@@ -13,7 +13,6 @@
 #include "Common/Menu/Widgets/RewardIcon.h"
 #include "Common/Menu/Widgets/WalletCounter.h"
 #include "Engine/Scene/Scene.h"
-#include "Engine/Services/AddInjected.h"
 
 const Feature MenuFeature{
     .AddComponents =
@@ -30,8 +29,8 @@ const Feature MenuFeature{
         [](Scope& project) {
             project.Add<MenuState>();
             project.Add<MiniGameResults>();
-            AddInjected<PrizeIcons>(project);
-            AddInjected<PlayerLevels>(project);
+            project.Add<PrizeIcons>();
+            project.Add<PlayerLevels>();
             project.AddTopics<NeedTaskUpdate, DoneTaskUpdate, TeamBadgeUpdate, ProfileBadgeUpdate,
                 NeedLeaderboardUpdate, DoneZestlePassUpdate, MergeEggUnlocked, ChangeMergeEpisode, MergeScreenClosed,
                 AddMergeItem, RewardFlight>();

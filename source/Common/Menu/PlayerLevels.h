@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include <string>
 
 class DynamicTexts;
@@ -14,11 +15,6 @@ class PlayerLevels
 public:
     static constexpr char TutorialReplays[] = "TutorialReplays";  // in the wallet: the warm-ups were asked for again
 
-    PlayerLevels(UserWallet& wallet, const LevelsData& levels, const CurrentLevel& played, const DynamicTexts& texts,
-        const IOnlineTime& time, IBankApi& bank)
-        : _wallet(wallet), _levels(levels), _played(played), _texts(texts), _time(time), _bank(bank)
-    {}
-
     bool IsInTutorial() const;  // warm-up levels are left
     bool IsChampion() const;    // past the last level
     int CountWon() const;       // levels, and after the last one also stages
@@ -33,10 +29,10 @@ public:
     void SkipTutorialLevels();  // grants those that are left
 
 private:
-    UserWallet& _wallet;
-    const LevelsData& _levels;
-    const CurrentLevel& _played;  // last or now
-    const DynamicTexts& _texts;
-    const IOnlineTime& _time;
-    IBankApi& _bank;
+    Service<UserWallet> _wallet;
+    Service<const LevelsData> _levels;
+    Service<const CurrentLevel> _played;  // last or now
+    Service<const DynamicTexts> _texts;
+    Service<const IOnlineTime> _time;
+    Service<IBankApi> _bank;
 };

@@ -2,12 +2,6 @@
 #include "Framework/Network/Connection.h"
 #include "Framework/Network/NetworkSettings.h"
 
-NetworkCaller::NetworkCaller(ConnectingDialog::Factory& connectingDialogFactory,
-    ConnectFailDialog::Factory& connectFailDialogFactory, FaultDialog::Factory& faultDialogFactory)
-    : _connectingDialogFactory(connectingDialogFactory), _connectFailDialogFactory(connectFailDialogFactory),
-      _faultDialogFactory(faultDialogFactory)
-{}
-
 Task<> NetworkCaller::Repeat(Attempt attempt, ConnectionType connectionType)
 {
     if (connectionType == ConnectionType::NonForceCancel) return attempt();
@@ -41,7 +35,7 @@ Task<> NetworkCaller::InvokeForce(Attempt attempt, ConnectionType connectionType
 // Each dialog closes while the next one opens: in between the page would flash up.
 Task<Response> NetworkCaller::TryBehindDialog(Attempt attempt, ConnectionType connectionType, bool isRetry)
 {
-    Ref<ConnectingDialog> dialog = co_await _connectingDialogFactory.Create();
+    Ref<ConnectingDialog> dialog = co_await _connectingDialogFactory->Create();
     if (connectionType >= ConnectionType::InvisibleForceRetry) dialog->SetInvisibleMode();
     else if (isRetry) dialog->FadeInAtOnce();
 
@@ -64,7 +58,7 @@ Task<Response> NetworkCaller::TryBehindDialog(Attempt attempt, ConnectionType co
 Task<bool> NetworkCaller::ShowFaultResponse(Response response)
 {
     if (!response.IsFault()) co_return false;
-    Ref<FaultDialog> dialog = co_await _faultDialogFactory.Create();
+    Ref<FaultDialog> dialog = co_await _faultDialogFactory->Create();
     dialog->SetFault(response.Exception->FaultKey());
     co_return true;
 }
@@ -73,7 +67,7 @@ Task<bool> NetworkCaller::AskToRetry(ConnectionType connectionType)
 {
     // Shared with the buttons, which can be pressed again while the dialog closes.
     auto decision = std::make_shared<Completion<bool>>(Life());
-    Ref<ConnectFailDialog> dialog = co_await _connectFailDialogFactory.Create({.Type = connectionType,
+    Ref<ConnectFailDialog> dialog = co_await _connectFailDialogFactory->Create({.Type = connectionType,
         .Retry = [decision] { decision->Set(true); },
         .Cancel = [decision] { decision->Set(false); }});
     const bool retries = co_await decision->Wait();
@@ -92,10 +86,10 @@ void AddNetworkComponents(ComponentTypes& types)
 void AddNetworkCaller(Scope& project)
 {
     SceneObject& root = project.Get<SceneTree>().Root();
-    auto& connecting = BindTemplateAsync<ConnectingDialog>(project, "network/connecting", root);
-    auto& fault = BindTemplateAsync<FaultDialog>(project, "network/fault", root);
-    auto& failure = BindTemplateAsync<ConnectFailDialog>(project, "network/connect-fail", root);
-    auto& caller = project.Add<NetworkCaller>(connecting, failure, fault);
+    BindTemplateAsync<ConnectingDialog>(project, "network/connecting", root);
+    BindTemplateAsync<FaultDialog>(project, "network/fault", root);
+    BindTemplateAsync<ConnectFailDialog>(project, "network/connect-fail", root);
+    auto& caller = project.Add<NetworkCaller>();
     if (auto* connection = project.Find<Connection>(); connection && !project.Get<IsOffline>())
         connection->Insist = caller.In(ConnectionType::ForceRetry);
 }

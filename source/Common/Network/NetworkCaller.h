@@ -2,6 +2,7 @@
 #include "Common/Network/ConnectFailDialog.h"
 #include "Common/Network/ConnectingDialog.h"
 #include "Common/Network/FaultDialog.h"
+#include "Engine/Services/Service.h"
 #include "Framework/Network/CallRepeater.h"
 
 // Runs a call to the server with the dialogs and retries that its ConnectionType asks for, and hands back its last
@@ -16,9 +17,6 @@
 class NetworkCaller : public Object
 {
 public:
-    NetworkCaller(ConnectingDialog::Factory& connectingDialogFactory,
-        ConnectFailDialog::Factory& connectFailDialogFactory, FaultDialog::Factory& faultDialogFactory);
-
     template <std::invocable Function> auto Invoke(Function networkFunc, ConnectionType connectionType)
     {
         return Run(std::function<std::invoke_result_t<Function>()>(std::move(networkFunc)), connectionType);
@@ -52,9 +50,9 @@ private:
     Task<bool> ShowFaultResponse(Response response);
     Task<bool> AskToRetry(ConnectionType connectionType);
 
-    ConnectingDialog::Factory& _connectingDialogFactory;
-    ConnectFailDialog::Factory& _connectFailDialogFactory;
-    FaultDialog::Factory& _faultDialogFactory;
+    Service<ConnectingDialog::Factory> _connectingDialogFactory;
+    Service<ConnectFailDialog::Factory> _connectFailDialogFactory;
+    Service<FaultDialog::Factory> _faultDialogFactory;
 };
 
 void AddNetworkComponents(ComponentTypes& types);

@@ -19,14 +19,9 @@ static auto FirstOpenArea(const EventLevelDef& episode, int level)
     return std::ranges::find_if(episode.Missions, [level](const EventMissionDef& area) { return area.Count > level; });
 }
 
-AreaLogic::AreaLogic(
-    const AreasCollection& areas, const EpisodeDef& episodeDef, const UserWallet& wallet, PlayerPrefsPro& preferences)
-    : _areasCollection(areas), _episodeDef(episodeDef), _userWallet(wallet), _preferences(preferences)
-{}
-
 void AreaLogic::Initialize()
 {
-    _tasksEventDef = &_episodeDef.Get();
+    _tasksEventDef = &_episodeDef->Get();
     LoadArea();
 }
 
@@ -35,7 +30,7 @@ void AreaLogic::LoadArea()
     _inited = false;
     if (!_tasksEventDef) return;
     ForgetIfAhead(EpisodeShownKey);
-    _currentArea = _areasCollection.Item(GetCurrentEpisodeIndex());
+    _currentArea = _areasCollection->Item(GetCurrentEpisodeIndex());
     _inited = true;
 }
 
@@ -49,7 +44,7 @@ int AreaLogic::GetCurrentEpisodeIndex() const
 int AreaLogic::GetMergeEpisodeIndex() const
 {
     int index = GetCurrentEpisodeIndex();
-    while (index > 0 && _areasCollection.AreaList().at(size_t(index)).MergeDataList.empty()) --index;
+    while (index > 0 && _areasCollection->AreaList().at(size_t(index)).MergeDataList.empty()) --index;
     return index;
 }
 
@@ -77,10 +72,10 @@ bool AreaLogic::EpisodeCompleted() const
 }
 
 bool AreaLogic::AreaCompleted() const { return _newAreaLevel == Level() && !IsShown(AreaShownKey); }
-void AreaLogic::SetNetEpisodeLoaded() { _preferences.SetInt(EpisodeShownKey, Level()); }
-void AreaLogic::SetNewAreaLoaded() { _preferences.SetInt(AreaShownKey, Level()); }
+void AreaLogic::SetNetEpisodeLoaded() { _preferences->SetInt(EpisodeShownKey, Level()); }
+void AreaLogic::SetNewAreaLoaded() { _preferences->SetInt(AreaShownKey, Level()); }
 
-int AreaLogic::Level() const { return _userWallet[BankId::Level]; }
+int AreaLogic::Level() const { return (*_userWallet)[BankId::Level]; }
 
 const std::vector<EventLevelDef>& AreaLogic::Episodes() const
 {
@@ -88,10 +83,10 @@ const std::vector<EventLevelDef>& AreaLogic::Episodes() const
     return _tasksEventDef->Levels;
 }
 
-bool AreaLogic::IsShown(const char* shownKey) const { return _preferences.GetInt(shownKey) >= Level(); }
+bool AreaLogic::IsShown(const char* shownKey) const { return _preferences->GetInt(shownKey) >= Level(); }
 
 // After a reset of the progress the sequences are shown again.
 void AreaLogic::ForgetIfAhead(const char* shownKey)
 {
-    if (_preferences.GetInt(shownKey) > Level()) _preferences.DeleteKey(shownKey);
+    if (_preferences->GetInt(shownKey) > Level()) _preferences->DeleteKey(shownKey);
 }

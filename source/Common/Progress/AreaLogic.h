@@ -2,6 +2,7 @@
 #include "Common/Progress/Area.h"
 #include "Common/Progress/AreasCollection.h"
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
 #include "Framework/Events/EventDef.h"
 
 class PlayerPrefsPro;
@@ -13,9 +14,6 @@ class AreaLogic : public Object
 {
 public:
     static constexpr const char* EventId = "Episode";
-
-    AreaLogic(const AreasCollection& areas, const EpisodeDef& episodeDef, const UserWallet& wallet,
-        PlayerPrefsPro& preferences);
 
     void Initialize();  // once the wallet has been loaded; the lookups throw before
     void LoadArea();    // finds the current episode anew
@@ -44,10 +42,10 @@ private:
     bool IsShown(const char* shownKey) const;  // at the player's level
     void ForgetIfAhead(const char* shownKey);
 
-    const AreasCollection& _areasCollection;
-    const EpisodeDef& _episodeDef;
-    const UserWallet& _userWallet;
-    PlayerPrefsPro& _preferences;
+    Service<const AreasCollection> _areasCollection;
+    Service<const EpisodeDef> _episodeDef;
+    Service<const UserWallet> _userWallet;
+    Service<PlayerPrefsPro> _preferences;
 
     bool _inited = false;
     const EventDef* _tasksEventDef = nullptr;

@@ -18,10 +18,6 @@ public:
     // At the unlock level itself the star chest opens once more, before the events' panel takes its place.
     static bool HasReplacedStarChest(int level, const PlayerPrefsPro& preferences);
 
-    MadnessLogic(const EventDefList& eventDefList, const IOnlineTime& onlineTime)
-        : _eventDefList(eventDefList), _onlineTime(onlineTime)
-    {}
-
     void Initialize();  // takes the definitions that the game came with, and keeps them for the run
     std::optional<std::string> GetActiveEvent();
     bool IsPropellerMadnessActive() { return GetActiveEvent() == PropellerMadnessId; }
@@ -30,7 +26,7 @@ public:
 private:
     void Start() override { Initialize(); }
 
-    const EventDefList& _eventDefList;
-    const IOnlineTime& _onlineTime;
+    Service<const EventDefList> _eventDefList;
+    Service<const IOnlineTime> _onlineTime;
     std::optional<EventDef> _propellerMadnessEvent, _bookOfTreasureEvent;
 };

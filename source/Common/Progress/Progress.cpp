@@ -3,7 +3,6 @@
 #include "Common/Progress/MadnessLogic.h"
 #include "Common/Progress/SeasonSettlement.h"
 #include "Common/Progress/ZestlePassLogic.h"
-#include "Engine/Services/AddInjected.h"
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Utility/LastLevel.h"
 
@@ -13,7 +12,7 @@ static void AddAreas(Scope& project)
     project.Add<AreasCollection>(*assets.Load<AreasCollection>("episodes/episodes"));
     FromJson(project.Add<EpisodeDef>(), WithLastLevel(assets.ReadJson("episodes/road"), assets),
         Reading("episodes/road.json", true));
-    auto& logic = AddInjected<AreaLogic>(project);
+    auto& logic = project.Add<AreaLogic>();
     project.Get<Topic<DoneOnlineObjectLoad>>().Subscribe(logic.Life(), [&logic](const DoneOnlineObjectLoad& load) {
         if (load.Successful) logic.Initialize();
     });
@@ -26,7 +25,7 @@ const Feature ProgressFeature{
             AddAreas(project);
             BindTemplateAsync<ZestlePassChestDialog>(project, "pass/activation", project.Get<SceneTree>().Root());
             project.Add<ZestlePassLogic>();
-            AddInjected<SeasonSettlement>(project);
-            AddInjected<MadnessLogic>(project);
+            project.Add<SeasonSettlement>();
+            project.Add<MadnessLogic>();
         },
 };

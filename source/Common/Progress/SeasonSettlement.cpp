@@ -6,11 +6,9 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageApi.h"
 
-SeasonSettlement::SeasonSettlement(ZestlePassLogic& logic, const ZestlePassDef& def, ZestlePassData& data,
-    const UserWallet& wallet, IBankApi& bankApi, IStorageApi& storageApi, Topic<DoneOnlineObjectLoad>& loaded)
-    : _logic(logic), _def(def), _data(data), _wallet(wallet), _bankApi(bankApi), _storageApi(storageApi)
+SeasonSettlement::SeasonSettlement()
 {
-    loaded.Subscribe(Life(), [this](const DoneOnlineObjectLoad&) {  // it may be another account's data
+    _loaded->Subscribe(Life(), [this](const DoneOnlineObjectLoad&) {  // it may be another account's data
         _settledSeason = 0;
         _payout = {};
     });
@@ -18,21 +16,22 @@ SeasonSettlement::SeasonSettlement(ZestlePassLogic& logic, const ZestlePassDef& 
 
 void SeasonSettlement::Settle()
 {
-    const int64_t enter = _logic.GetZestlePassEnterTs(), season = _logic.GetZestlePassEndTs(enter);
+    const int64_t enter = _logic->GetZestlePassEnterTs(), season = _logic->GetZestlePassEndTs(enter);
     if (enter == 0)
     {
-        _logic.SetZestlePassEnterTs();
+        _logic->SetZestlePassEnterTs();
         _settledSeason = 0;
     }
-    if (enter < 1 || _logic.GetZestlePassEndTs() <= season || std::exchange(_settledSeason, season) == season) return;
+    if (enter < 1 || _logic->GetZestlePassEndTs() <= season || std::exchange(_settledSeason, season) == season) return;
 
-    const bool hadPass = _logic.IsZestlePassActive(enter);
-    const int spareKeys = _wallet[BankId::Key] - _logic.GetTotalKeysBeforeStepIndex(int(_def.ZestlePassSteps.size()));
-    _payout = {{}, _logic.GetZestlePassReadyItems(hadPass)};
+    const bool hadPass = _logic->IsZestlePassActive(enter);
+    const int spareKeys =
+        (*_wallet)[BankId::Key] - _logic->GetTotalKeysBeforeStepIndex(int(_def->ZestlePassSteps.size()));
+    _payout = {{}, _logic->GetZestlePassReadyItems(hadPass)};
     if (const int coins = BonusCoins(spareKeys); hadPass && coins > 0) _payout.Bonus = {{BankId::Coin, coins}};
 
-    _data.Clear();
-    _storageApi.Set(_data, true).Forget();
+    _data->Clear();
+    _storageApi->Set(*_data, true).Forget();
     Grant(_payout.Bonus, "bonus_zestle_pass_prizes");
     Grant(_payout.Unclaimed, "unclaimed_zestle_pass_prizes");
     TakeWhatHasExpired();
@@ -48,18 +47,19 @@ int SeasonSettlement::BonusCoins(int spareKeys)
 
 void SeasonSettlement::Grant(const std::vector<BankItem>& items, const char* reason)
 {
-    if (!items.empty()) _bankApi.Source(BankItemsDTO(items).WithReason(reason).RecordedIn(_data)).Forget();
+    if (!items.empty()) _bankApi->Source(BankItemsDTO(items).WithReason(reason).RecordedIn(*_data)).Forget();
 }
 
 void SeasonSettlement::TakeWhatHasExpired()
 {
     constexpr int HeartsWithoutPass = 5;
     const auto reset = [this](BankItem item) {
-        return BankItemsDTO(std::move(item)).WithReason("reset_zestle_pass").RecordedIn(_data);
+        return BankItemsDTO(std::move(item)).WithReason("reset_zestle_pass").RecordedIn(*_data);
     };
-    _logic.SetZestlePassEnterTs();
-    BankItemsDTO expired = reset({BankId::Key, _wallet[BankId::Key]});
-    if (const int extra = _wallet[BankId::Heart] - HeartsWithoutPass; extra > 0) expired.WithItem(BankId::Heart, extra);
-    _bankApi.Sink(std::move(expired)).Forget();
-    _bankApi.Source(reset({"InfiniteZestlePass", 0})).Forget();
+    _logic->SetZestlePassEnterTs();
+    BankItemsDTO expired = reset({BankId::Key, (*_wallet)[BankId::Key]});
+    if (const int extra = (*_wallet)[BankId::Heart] - HeartsWithoutPass; extra > 0)
+        expired.WithItem(BankId::Heart, extra);
+    _bankApi->Sink(std::move(expired)).Forget();
+    _bankApi->Source(reset({"InfiniteZestlePass", 0})).Forget();
 }

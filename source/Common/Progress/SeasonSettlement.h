@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Bank/BankItem.h"
 
@@ -21,8 +22,7 @@ public:
         std::vector<BankItem> Unclaimed;  // prizes that were reached and left
     };
 
-    SeasonSettlement(ZestlePassLogic& logic, const ZestlePassDef& def, ZestlePassData& data, const UserWallet& wallet,
-        IBankApi& bankApi, IStorageApi& storageApi, Topic<DoneOnlineObjectLoad>& loaded);
+    SeasonSettlement();
 
     // Pays and resets without a wait in between, so nothing can be paid twice. Does nothing while the season lasts.
     void Settle();
@@ -34,12 +34,13 @@ private:
     void Grant(const std::vector<BankItem>& items, const char* reason);
     void TakeWhatHasExpired();
 
-    ZestlePassLogic& _logic;
-    const ZestlePassDef& _def;
-    ZestlePassData& _data;
-    const UserWallet& _wallet;
-    IBankApi& _bankApi;
-    IStorageApi& _storageApi;
+    Service<ZestlePassLogic> _logic;
+    Service<const ZestlePassDef> _def;
+    Service<ZestlePassData> _data;
+    Service<const UserWallet> _wallet;
+    Service<IBankApi> _bankApi;
+    Service<IStorageApi> _storageApi;
+    Service<Topic<DoneOnlineObjectLoad>> _loaded;
     Payout _payout;
     int64_t _settledSeason = 0;  // its end. When the server refuses, another device has settled it: no second try
 };

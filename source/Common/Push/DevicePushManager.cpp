@@ -6,7 +6,7 @@
 void DevicePushManager::Initialize()
 {
     if (Initialized()) return;
-    _channels = _defs.GetDef().Channels;
+    _channels = _defs->GetDef().Channels;
     if (_channels.empty()) _channels = {{"default_channel_id", "Default Game Channel", "Generic notifications"}};
 }
 
@@ -18,8 +18,8 @@ void DevicePushManager::ClearAllNotifications()
 
 void DevicePushManager::ScheduleNotification(const NotificationData& notification)
 {
-    const LocalTime due = _clock.Local() + std::chrono::seconds(notification.Delay);
-    Json line = Json::Object{{"at", _clock.ToIso(due)}, {"title", notification.Title}, {"body", notification.Text}};
+    const LocalTime due = _clock->Local() + std::chrono::seconds(notification.Delay);
+    Json line = Json::Object{{"at", _clock->ToIso(due)}, {"title", notification.Title}, {"body", notification.Text}};
     if (!notification.Channel.empty()) line["group"] = notification.Channel;
     if (!notification.IconSmall.empty()) line["smallIcon"] = notification.IconSmall;
     if (!notification.IconLarge.empty()) line["largeIcon"] = notification.IconLarge;

@@ -21,11 +21,6 @@ public:
     static constexpr const char* DailyEventId = "DailyRewardNew";
     static constexpr const char* MergeAdViewedKey = "MergeAdViewed";  // a preference; whoever shows that advert sets it
 
-    LocalPushManager(NotificationDefs& defs, const UserWallet& wallet, UserEventList& events, IPushManager& pushManager,
-        const DynamicTexts& texts, TournamentTime& tournamentTime, const IOnlineTime& onlineTime,
-        InTeamTournamentTime& inTeamTime, TeamsTournamentTime& teamsTime, PlayerPrefsPro& preferences,
-        const Clock& clock, Language& language);
-
     void SetLocalNotifications() { Reschedule().Forget(); }  // all anew, from the player's present state
 
     static int64_t QuietHoursDelay(LocalTime due);  // seconds by which it is put off, until the hour after nine
@@ -37,17 +32,17 @@ private:
     std::optional<int64_t> SecondsUntil(NotificationType type);  // none: this notification is not needed
     void ScheduleNotification(const NotificationData& model, int64_t extraDelay);
 
-    NotificationDefs& _defs;
-    const UserWallet& _wallet;
-    UserEventList& _events;
-    IPushManager& _pushManager;
-    const DynamicTexts& _texts;
-    TournamentTime& _tournamentTime;
-    const IOnlineTime& _onlineTime;
-    InTeamTournamentTime& _inTeamTime;
-    TeamsTournamentTime& _teamsTime;
-    PlayerPrefsPro& _preferences;
-    const Clock& _clock;
-    Language& _language;
+    Service<NotificationDefs> _defs;
+    Service<const UserWallet> _wallet;
+    Service<UserEventList> _events;
+    Service<IPushManager> _pushManager;
+    Service<const DynamicTexts> _texts;
+    Service<TournamentTime> _tournamentTime;
+    Service<const IOnlineTime> _onlineTime;
+    Service<InTeamTournamentTime> _inTeamTime;
+    Service<TeamsTournamentTime> _teamsTime;
+    Service<PlayerPrefsPro> _preferences;
+    Service<const Clock> _clock;
+    Service<Language> _language;
     bool _isWaiting = false;  // to reschedule
 };

@@ -1,14 +1,14 @@
 #include "Common/Push/Push.h"
 #include "Common/Push/DevicePushManager.h"
 #include "Common/Push/LocalPushManager.h"
-#include "Engine/Services/AddInjected.h"
 #include "Engine/Services/AppEvents.h"
+#include "Engine/Services/Scope.h"
 #include "Engine/Services/Topic.h"
 
 static void AddPush(Scope& project)
 {
-    auto& backEnd = AddInjected<DevicePushManager, IPushManager>(project);
-    AddInjected<LocalPushManager>(project);
+    auto& backEnd = project.Add<DevicePushManager, IPushManager>();
+    project.Add<LocalPushManager>();
 
     auto tell = [&backEnd](const auto&) { backEnd.OnApplicationQuit(); };
     project.Get<Topic<AppQuitting>>().Subscribe(backEnd.Life(), tell);

@@ -3,6 +3,7 @@
 #include "Common/Scenes/SceneRoots.h"
 #include "Common/Scenes/StateManager.h"
 #include "Common/ShellMessages.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 
 class Assets;
@@ -15,10 +16,6 @@ class Pictures;
 class VelmoraScenes : public Object
 {
 public:
-    VelmoraScenes(SceneLoader& loader, SceneRoots& roots, StateManager& states, Motions& motions, Assets& assets,
-        Pictures& pictures, ILoadingPanel& loading, Topic<MenuOpened>& menuOpened, Topic<GameOpened>& gameOpened,
-        Topic<MiniGameStateChanged>& miniGameOpened);
-
     // The Load tasks end when the scene has changed, and fail with whatever failed.
     Task<> LoadGame();
     Task<> LoadMenu(bool unloadUnusedAssets, bool fromMiniGame = false);
@@ -27,15 +24,15 @@ public:
 private:
     Task<> OpenMenu();
 
-    SceneLoader& _loader;
-    SceneRoots& _roots;
-    StateManager& _states;
-    Motions& _motions;
-    Assets& _assets;
-    Pictures& _pictures;
-    ILoadingPanel& _loading;
-    Topic<MenuOpened>& _menuOpenedPub;
-    Topic<GameOpened>& _gameOpenedPub;
-    Topic<MiniGameStateChanged>& _miniGameOpenedPub;
+    Service<SceneLoader> _loader;
+    Service<SceneRoots> _roots;
+    Service<StateManager> _states;
+    Service<Motions> _motions;
+    Service<Assets> _assets;
+    Service<Pictures> _pictures;
+    Service<ILoadingPanel> _loading;
+    Service<Topic<MenuOpened>> _menuOpenedPub;
+    Service<Topic<GameOpened>> _gameOpenedPub;
+    Service<Topic<MiniGameStateChanged>> _miniGameOpenedPub;
     bool _minigameLoaded = false;
 };

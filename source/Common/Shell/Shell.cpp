@@ -12,7 +12,6 @@
 #include "Common/Shell/CustomBuildData.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/Template.h"
-#include "Engine/Services/AddInjected.h"
 
 void AddShellComponents(ComponentTypes& types)
 {
@@ -41,5 +40,5 @@ void AddShell(Scope& project)
     project.Add<StateManager>();
     project.Add<SceneRoots>();
     project.Add<SceneLoader>(project);
-    AddInjected<VelmoraScenes>(project);
+    project.Add<VelmoraScenes>();
 }

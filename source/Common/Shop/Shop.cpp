@@ -25,7 +25,6 @@
 #include "Common/Shop/Storefront/PortableShop.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
 #include "Common/Shop/Storefront/ShopPreparer.h"
-#include "Engine/Services/AddInjected.h"
 
 static void AddShopComponents(ComponentTypes& types)
 {
@@ -56,13 +55,13 @@ static void AddShopComponents(ComponentTypes& types)
 
 static void AddStoreIntent(Scope& project)
 {
-    AddInjected<StandInStorePlatform, IStorePlatform>(project);
+    project.Add<StandInStorePlatform, IStorePlatform>();
     switch (project.Get<CustomBuildData>().StoreName)
     {
-    case StoreType::GooglePlay: AddInjected<GooglePlayIntent, IStoreIntent>(project); break;
-    case StoreType::Bazaar: AddInjected<BazaarIntent, IStoreIntent>(project); break;
-    case StoreType::Myket: AddInjected<MyketIntent, IStoreIntent>(project); break;
-    case StoreType::AppStore: AddInjected<AppStoreIntent, IStoreIntent>(project); break;
+    case StoreType::GooglePlay: project.Add<GooglePlayIntent, IStoreIntent>(); break;
+    case StoreType::Bazaar: project.Add<BazaarIntent, IStoreIntent>(); break;
+    case StoreType::Myket: project.Add<MyketIntent, IStoreIntent>(); break;
+    case StoreType::AppStore: project.Add<AppStoreIntent, IStoreIntent>(); break;
     }
 }
 
@@ -81,11 +80,11 @@ static void AddShop(Scope& project)
     BindTemplateAsync<BuyBoosterDialog>(project, "shop/buy-booster", top);
     BindTemplateAsync<NoMoreLivesDialog>(project, "shop/no-more-lives", top);
 
-    AddInjected<TravelDealLogic>(project);
-    AddInjected<StandInPurchaseHandler, IPurchaseHandler>(project);
-    AddInjected<Checkout>(project);
-    AddInjected<ShopOpener>(project);
-    AddInjected<CoinPurchases>(project);
+    project.Add<TravelDealLogic>();
+    project.Add<StandInPurchaseHandler, IPurchaseHandler>();
+    project.Add<Checkout>();
+    project.Add<ShopOpener>();
+    project.Add<CoinPurchases>();
     AddStoreIntent(project);
 }
 

@@ -20,16 +20,16 @@ std::string TimeUtility::GetDateString(LocalTime time) const
     const auto date = std::chrono::floor<std::chrono::days>(time);
     const std::chrono::year_month_day gregorian(date);
     int month = int(unsigned(gregorian.month())), day = int(unsigned(gregorian.day()));
-    if (_language.Code() == "fa")
+    if (_language->Code() == "fa")
     {
         const IranianDate own = IranianDate::Of(date);
         month = own.Month;
         day = own.Day;
     }
-    std::istringstream names(_dynamicTexts.GetText("MonthNames"));
+    std::istringstream names(_dynamicTexts->GetText("MonthNames"));
     std::string name;
     for (int i = 0; i < month; ++i) names >> name;
-    return _language.Digits(Format("{0:00}", day)) + " " + name;
+    return _language->Digits(Format("{0:00}", day)) + " " + name;
 }
 
 std::string TimeUtility::GetMonthString(LocalTime time) const
@@ -37,11 +37,11 @@ std::string TimeUtility::GetMonthString(LocalTime time) const
     const auto date = std::chrono::floor<std::chrono::days>(time);
     const std::chrono::year_month_day gregorian(date);
     const IranianDate own = IranianDate::Of(date);
-    return _language.Code() == "fa" ? Format("{0:0000}/{1:00}", own.Year, own.Month)
-                                    : Format("{0:0000}/{1:00}", int(gregorian.year()), unsigned(gregorian.month()));
+    return _language->Code() == "fa" ? Format("{0:0000}/{1:00}", own.Year, own.Month)
+                                     : Format("{0:0000}/{1:00}", int(gregorian.year()), unsigned(gregorian.month()));
 }
 
 std::string TimeUtility::Count(std::string_view key, int64_t number) const
 {
-    return _dynamicTexts.GetText(key, int(number));
+    return _dynamicTexts->GetText(key, int(number));
 }

@@ -1,15 +1,12 @@
 #pragma once
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Base/Clock.h"
+#include "Engine/Services/Service.h"
 
 // Texts of dates, and of remaining times for the timers of events, offers and lives. A service.
 class TimeUtility
 {
 public:
-    TimeUtility(const DynamicTexts& dynamicTexts, const Language& language)
-        : _dynamicTexts(dynamicTexts), _language(language)
-    {}
-
     // "59:59" or "01:02:03"; without seconds, and from a day on, in words.
     // Language::Digits makes them the language's own.
     std::string GetTimeString(int64_t seconds, bool showSeconds) const;
@@ -18,6 +15,6 @@ public:
 
 private:
     std::string Count(std::string_view key, int64_t number) const;
-    const DynamicTexts& _dynamicTexts;
-    const Language& _language;
+    Service<const DynamicTexts> _dynamicTexts;
+    Service<const Language> _language;
 };

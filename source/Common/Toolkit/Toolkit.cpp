@@ -44,7 +44,7 @@ void AddToolkit(Scope& project)
 {
     MirrorWithLanguage(project);
     project.Add<KeyNavigation>(project);
-    project.Add<TimeUtility>(project.Get<DynamicTexts>(), project.Get<Language>());
+    project.Add<TimeUtility>();
     auto& assets = project.Get<Assets>();
     project.Add<StaticVariables>(*assets.Load<StaticVariables>("settings/variables"));
     SceneObject& root = project.Get<SceneTree>().Root();

@@ -8,7 +8,6 @@
 #include "Common/Text/Language.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Scene/Template.h"
-#include "Engine/Services/AddInjected.h"
 #include "Framework/ABTest/ABTests.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 #include "Gameplay/UI/CatalogueTests.h"
@@ -35,9 +34,9 @@ TEST_F(EventTests, EventsWaitForTheServicesButAdvertTokensDoNot)
     OwnedScope scope = Scope::Open(Running->Project(), [](Scope& own) {
         own.Add<SlowServices, IEventServices, IRemoteValues>();
         own.Provide(own.Loop());
-        AddInjected<RemoteConfigManager>(own);
-        AddInjected<AnalyticsServicesManager>(own);
-        AddInjected<AnalyticsManager>(own);
+        own.Add<RemoteConfigManager>();
+        own.Add<AnalyticsServicesManager>();
+        own.Add<AnalyticsManager>();
     });
     auto& services = scope->Get<SlowServices>();
     auto& analytics = scope->Get<AnalyticsManager>();

@@ -351,7 +351,7 @@ TEST_F(Widgets, AToastIsAsWideAsItsTextAndStandsBelowADialog)
 TEST_F(Widgets, TellsRemainingTimesAndDates)
 {
     auto& language = Project->Get<Language>();
-    TimeUtility times(Project->Get<DynamicTexts>(), language);
+    const auto& times = Project->Add<TimeUtility>();
     struct Case
     {
         int64_t Seconds;

@@ -51,7 +51,8 @@ TEST_F(CoinTests, TwoPressesBuyThreeUnitsInTheFrameOfTheirPayment)
 
 TEST_F(CoinTests, CoinsComeBackWhenTheServerRefusesTheUnits)
 {
-    auto& online = Menu->Add<CoinPurchases>(Get<BankDef>(), Wallet(), Get<BankApi>(), Get<NetworkCaller>());
+    Menu->Provide<IBankApi>(Get<BankApi>());
+    auto& online = Menu->Add<CoinPurchases>();
     Get<Server::InProcessServer>().FailNext("generic_source", Server::InProcessServer::Failure::Fault);
     const Task<bool> purchase = online.BuyUnits("Rocket");
     ASSERT_TRUE(StepUntil([&] { return Find<FaultDialog>() != nullptr; }));

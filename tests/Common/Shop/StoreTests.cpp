@@ -9,7 +9,6 @@
 #include "Common/Shop/Storefront/CheeseSaleDialog.h"
 #include "Common/Shop/Storefront/PortableShop.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
-#include "Engine/Services/AddInjected.h"
 #include "Engine/Web/Device.h"
 #include "Framework/Utility/StaticVariables.h"
 
@@ -151,12 +150,12 @@ TEST_F(StoreTests, StorePagesOpenInTheStoresAppOrElseOnTheWeb)
         void (IStoreIntent::*Open)();
         const char *WithApp, *Without;
     };
-    for (const Case& c : {Case{AddInjected<GooglePlayIntent>(*Menu), &IStoreIntent::OpenCommentsPage, "",
+    for (const Case& c : {Case{Menu->Add<GooglePlayIntent>(), &IStoreIntent::OpenCommentsPage, "",
                               "https://play.store.invalid/store/apps/details?id=game.matchthree"},
-             {AddInjected<BazaarIntent>(*Menu), &IStoreIntent::OpenCommentsPage,
+             {Menu->Add<BazaarIntent>(), &IStoreIntent::OpenCommentsPage,
                  "ACTION_EDIT bazaar://details?id=game.matchthree com.farsitel.bazaar",
                  "https://bazaar.store.invalid/app/game.matchthree"},
-             {AddInjected<MyketIntent>(*Menu), &IStoreIntent::OpenDeveloperPage,
+             {Menu->Add<MyketIntent>(), &IStoreIntent::OpenDeveloperPage,
                  "ACTION_VIEW myket://developer/game.matchthree ir.mservices.market",
                  "https://myket.store.invalid/developer/match-three-team"}})
         for (const bool hasApp : {true, false})

@@ -6,10 +6,10 @@
 
 Task<> ABTestReporter::Report()
 {
-    while (!co_await _abTestList.WaitToBeReady(Life()))
+    while (!co_await _abTestList->WaitToBeReady(Life()))
     {
         co_await Delay(5, Life());
-        _sync.OnlineGet(_abTestList).Forget();
+        _sync->OnlineGet(*_abTestList).Forget();
     }
-    _updated.Publish();
+    _updated->Publish();
 }

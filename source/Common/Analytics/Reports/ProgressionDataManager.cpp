@@ -10,14 +10,7 @@
 #include "Framework/Utility/AddCapped.h"
 #include "Framework/Utility/PlayerPrefsPro.h"
 
-ProgressionDataManager::ProgressionDataManager(ReportClient& client, MyProfile& profile,
-    const CurrentLevel& currentLevel, const CustomBuildData& buildData, MadnessLogic& madnessLogic,
-    const GameCommit& commit, const IOnlineTime& onlineTime, const Device& device, PlayerPrefsPro& preferences)
-    : _client(client), _profile(profile), _currentLevel(currentLevel), _customBuildData(buildData),
-      _madnessLogic(madnessLogic), _commit(commit), _onlineTime(onlineTime), _device(device), _preferences(preferences)
-{
-    purchaseData.Build = device.Version();
-}
+ProgressionDataManager::ProgressionDataManager() { purchaseData.Build = _device->Version(); }
 
 // ---- the record of a level ----
 
@@ -27,20 +20,20 @@ void ProgressionDataManager::OnLevelStarted(const std::string& levelId, const st
     _historySent = false;
     _isCollecting = true;
     _pieceMadeCount.clear();
-    _startTime = _onlineTime.UtcNowOffset();
+    _startTime = _onlineTime->UtcNowOffset();
 
     ProgressionData& data = _data.emplace();
-    data.level_index = _currentLevel.AnalyticLevelId;
-    data.level_type = _currentLevel.TypeName();
+    data.level_index = _currentLevel->AnalyticLevelId;
+    data.level_type = _currentLevel->TypeName();
     data.user_id = UserId();
-    if (const UserProfile* profile = _profile.Profile()) data.user_name = profile->Username;
-    data.SetStartTime(_onlineTime.Now());
+    if (const UserProfile* profile = _profile->Profile()) data.user_name = profile->Username;
+    data.SetStartTime(_onlineTime->Now());
     data.level = levelName;
     data.level_id = levelId;
-    data.build = _device.Version();
-    data.package_name = _device.Package();
-    data.store_name = NameOf(_customBuildData.StoreName);
-    data.butler = _currentLevel.ButlerIndex;
+    data.build = _device->Version();
+    data.package_name = _device->Package();
+    data.store_name = NameOf(_customBuildData->StoreName);
+    data.butler = _currentLevel->ButlerIndex;
     data.ProgressionID = NewGuid();
 }
 
@@ -76,12 +69,12 @@ void ProgressionDataManager::OnPowerUpBuyed(std::string_view bankId)
 bool ProgressionDataManager::OnBoosterCreated(const std::string& booster, int count)
 {
     AddPieceCreated(booster, count);
-    return _isCollecting && booster == "Propeller" && _madnessLogic.IsPropellerMadnessActive();
+    return _isCollecting && booster == "Propeller" && _madnessLogic->IsPropellerMadnessActive();
 }
 
 bool ProgressionDataManager::OnPieceDestroyed(const std::string& piece, int count)
 {
-    if (piece != "Green" || !_madnessLogic.IsBookOfTreasureActive()) return false;
+    if (piece != "Green" || !_madnessLogic->IsBookOfTreasureActive()) return false;
     AddPieceCreated(piece, count);
     return _isCollecting;
 }
@@ -97,15 +90,15 @@ void ProgressionDataManager::OnLevelEnded(
     if (!_data || _data->is_finished) return;  // whoever quits after the end has not left the level
     if (finish != LevelCompletionState::Won)
     {
-        _preferences.SetInt(LossesInARowKey, AddCapped(_preferences.GetInt(LossesInARowKey), 1));
+        _preferences->SetInt(LossesInARowKey, AddCapped(_preferences->GetInt(LossesInARowKey), 1));
         _data->remaining_goals = ToJson(remainingGoals);
     }
     _data->is_finished = std::string(EnumNames<LevelCompletionState>[size_t(finish)]);
-    _data->duration = int(_onlineTime.UtcNowOffset() - _startTime);
+    _data->duration = int(_onlineTime->UtcNowOffset() - _startTime);
     _data->unused_moves = unusedMoves;
     _data->piece_made_count.emplace();
     for (const auto& [id, count] : _pieceMadeCount) _data->piece_made_count->push_back({id, count});
-    _client.Enqueue(ReportClient::Queue::Progression, ToJson(*_data));
+    _client->Enqueue(ReportClient::Queue::Progression, ToJson(*_data));
     _data->ProgressionID = "";  // what is bought from now on belongs to no level
 }
 
@@ -115,56 +108,56 @@ void ProgressionDataManager::SendHistory(
     int seed, const std::string& levelName, const std::string& levelUniqueId, int revision, int moveNumber)
 {
     if (std::exchange(_historySent, true)) return;
-    const ServerReport report{.AppVersion = _device.Version(),
+    const ServerReport report{.AppVersion = _device->Version(),
         .UserId = UserId(),
-        .GameCommit = _commit.Commit(),
+        .GameCommit = _commit->Commit(),
         .Seed = seed,
         .LevelUniqueId = levelUniqueId,
         .LevelName = levelName,
         .Revision = revision,
         .MoveNumber = moveNumber,
-        .AnalyticLevelId = _currentLevel.AnalyticLevelId,
-        .ButlerIndex = _currentLevel.ButlerIndex,
-        .BuildNumber = _customBuildData.BuildNumber,
-        .StoreName = NameOf(_customBuildData.StoreName),
+        .AnalyticLevelId = _currentLevel->AnalyticLevelId,
+        .ButlerIndex = _currentLevel->ButlerIndex,
+        .BuildNumber = _customBuildData->BuildNumber,
+        .StoreName = NameOf(_customBuildData->StoreName),
         .ProgressionID = _data ? _data->ProgressionID : std::nullopt};
-    _client.Enqueue(ReportClient::Queue::History, ToJson(report));
+    _client->Enqueue(ReportClient::Queue::History, ToJson(report));
 }
 
 Task<> ProgressionDataManager::SendMiniGameData(MiniGameAnalyticsData report)
 {
-    co_await WaitWhile([this] { return _profile.State != OnlineObjectState::Loaded; }, Life());
+    co_await WaitWhile([this] { return _profile->State != OnlineObjectState::Loaded; }, Life());
     report.UserId = UserId();
-    report.UserLevel = _profile.GetLevel();
-    report.Build = _device.Version();
-    _client.Enqueue(ReportClient::Queue::MiniGame, ToJson(report));
+    report.UserLevel = _profile->GetLevel();
+    report.Build = _device->Version();
+    _client->Enqueue(ReportClient::Queue::MiniGame, ToJson(report));
 }
 
 void ProgressionDataManager::SendPurchase()
 {
     purchaseData.ProgressionID = _data ? _data->ProgressionID : "";
-    purchaseData.LevelID = _currentLevel.AnalyticLevelId;
+    purchaseData.LevelID = _currentLevel->AnalyticLevelId;
     if (!LevelName.empty()) purchaseData.LevelName = LevelName;
     purchaseData.UserID = UserId();
-    _client.Enqueue(ReportClient::Queue::Purchase, ToJson(purchaseData));
+    _client->Enqueue(ReportClient::Queue::Purchase, ToJson(purchaseData));
 }
 
 Task<> ProgressionDataManager::SendReport(std::string json)
 {
-    const WebAnswer answer = co_await _client.Post("/sendReport", std::move(json), Life());
+    const WebAnswer answer = co_await _client->Post("/sendReport", std::move(json), Life());
     if (!answer.Ok()) Log::Warning("The report was not taken: status {0} {1}", answer.Status, answer.Fault);
 }
 
 Task<bool> ProgressionDataManager::SendContactUsDataHandler(ContactUsData data, CancelToken token)
 {
-    if (!_client.IsOnline()) co_return false;
-    Task<WebAnswer> posting = _client.Post("/sendContactUs", ToJson(data), std::move(token));
+    if (!_client->IsOnline()) co_return false;
+    Task<WebAnswer> posting = _client->Post("/sendContactUs", ToJson(data), std::move(token));
     if (co_await posting.Ended() != TaskStatus::Succeeded) co_return false;
     co_return (co_await posting).Ok();
 }
 
 ReportText ProgressionDataManager::UserId() const
 {
-    const UserProfile* profile = _profile.Profile();
+    const UserProfile* profile = _profile->Profile();
     return profile ? ReportText(profile->Id) : std::nullopt;
 }

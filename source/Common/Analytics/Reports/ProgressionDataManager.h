@@ -4,6 +4,7 @@
 #include "Common/Analytics/Reports/ReportRecords.h"
 #include "Common/Shell/CustomBuildData.h"
 #include "Engine/Data/OrderedMap.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
 class Device;
@@ -20,9 +21,7 @@ class ProgressionDataManager : public Object, public Core::IProgressionData, pub
 public:
     static constexpr const char* LossesInARowKey = "LastLevelLostCount";  // a preference
 
-    ProgressionDataManager(ReportClient& client, MyProfile& profile, const CurrentLevel& currentLevel,
-        const CustomBuildData& buildData, MadnessLogic& madnessLogic, const GameCommit& commit,
-        const IOnlineTime& onlineTime, const Device& device, PlayerPrefsPro& preferences);
+    ProgressionDataManager();
 
     PurchaseData purchaseData;  // whoever opens the shop sets its path; the shop sets the item
 
@@ -51,15 +50,15 @@ private:
     void AddPieceCreated(const std::string& id, int count);
     ReportText UserId() const;
 
-    ReportClient& _client;
-    MyProfile& _profile;
-    const CurrentLevel& _currentLevel;
-    const CustomBuildData& _customBuildData;
-    MadnessLogic& _madnessLogic;
-    const GameCommit& _commit;
-    const IOnlineTime& _onlineTime;
-    const Device& _device;
-    PlayerPrefsPro& _preferences;
+    Service<ReportClient> _client;
+    Service<MyProfile> _profile;
+    Service<const CurrentLevel> _currentLevel;
+    Service<const CustomBuildData> _customBuildData;
+    Service<MadnessLogic> _madnessLogic;
+    Service<const GameCommit> _commit;
+    Service<const IOnlineTime> _onlineTime;
+    Service<const Device> _device;
+    Service<PlayerPrefsPro> _preferences;
 
     std::optional<ProgressionData> _data;  // of the level that is played, or was last
     OrderedMap<std::string, int> _pieceMadeCount;

@@ -10,14 +10,14 @@ PictureRef PrizeIcons::Of(const std::string& id)
     std::string reason = "settings/variables.json has no " + id + "_Icon";
     try
     {
-        if (PictureRef icon = _variables.GetAddressableVariable<Picture>(id + "_Icon", _assets)) return icon;
+        if (PictureRef icon = _variables->GetAddressableVariable<Picture>(id + "_Icon", *_assets)) return icon;
     }
     catch (const std::exception& error)
     {
         reason = error.what();
     }
     if (_reported.insert(id).second) Log::Error("The prize {0} has no icon: {1}", id, reason);
-    return _variables.GetAddressableVariable<Picture>("UnknownPrize_Icon", _assets);
+    return _variables->GetAddressableVariable<Picture>("UnknownPrize_Icon", *_assets);
 }
 
 PictureRef PrizeIcons::PileOf(const BankItem& prize)

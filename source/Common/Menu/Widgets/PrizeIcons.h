@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Draw/Pictures/Picture.h"
+#include "Engine/Services/Service.h"
 
 #include <set>
 #include <string>
@@ -12,13 +13,11 @@ struct BankItem;
 class PrizeIcons
 {
 public:
-    PrizeIcons(const StaticVariables& variables, Assets& assets) : _variables(variables), _assets(assets) {}
-
     PictureRef Of(const std::string& id);      // a wrapped gift for an id without a picture, which is logged once
     PictureRef PileOf(const BankItem& prize);  // the same, but more coins are a bigger pile
 
 private:
-    const StaticVariables& _variables;
-    Assets& _assets;
+    Service<const StaticVariables> _variables;
+    Service<Assets> _assets;
     std::set<std::string> _reported;
 };

@@ -15,7 +15,7 @@ static std::optional<int> AsCoinPrice(double coins)
 
 int CoinPurchases::BaseValueOf(const std::string& currency) const
 {
-    return _bankDef.Currencies.Or(currency, {}).BaseValue;
+    return _bankDef->Currencies.Or(currency, {}).BaseValue;
 }
 
 std::optional<int> CoinPurchases::GetCost(const std::string& itemId) const
@@ -27,11 +27,11 @@ std::optional<int> CoinPurchases::GetCost(const std::string& itemId) const
 
 std::optional<int> CoinPurchases::GetRefillPrice() const
 {
-    const double missing = std::max(0.0, double(FullHearts) - GetHeart(_wallet));
+    const double missing = std::max(0.0, double(FullHearts) - GetHeart(*_wallet));
     return AsCoinPrice(missing * BaseValueOf(BankId::Heart));
 }
 
-bool CoinPurchases::CanAfford(int price) const { return _wallet[BankId::Coin] >= price; }
+bool CoinPurchases::CanAfford(int price) const { return (*_wallet)[BankId::Coin] >= price; }
 
 // ---- boosters and power-ups ----
 
@@ -47,8 +47,8 @@ Task<bool> CoinPurchases::BuyUnits(std::string itemId)
 
 Task<bool> CoinPurchases::Exchange(BankItemsDTO price, BankItemsDTO goods)
 {
-    const CallRepeater repeater = _networkCaller.In(ConnectionType::ForceRetryCancel);
-    co_return (co_await Caught(_bankApi.Exchange(std::move(price), std::move(goods), repeater))).IsSuccessful();
+    const CallRepeater repeater = _networkCaller->In(ConnectionType::ForceRetryCancel);
+    co_return (co_await Caught(_bankApi->Exchange(std::move(price), std::move(goods), repeater))).IsSuccessful();
 }
 
 // ---- hearts ----
@@ -57,7 +57,7 @@ Task<bool> CoinPurchases::RefillHearts()
 {
     const std::optional<int> price = GetRefillPrice();
     if (!price || !CanAfford(*price)) co_return false;
-    co_return co_await BuyHearts(FullHearts - GetHeart(_wallet), *price);
+    co_return co_await BuyHearts(FullHearts - GetHeart(*_wallet), *price);
 }
 
 Task<bool> CoinPurchases::BuyHearts(int hearts, int price)

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Bank/BankItem.h"
 
@@ -18,10 +19,6 @@ public:
     static constexpr int UnitsPerPurchase = 3;
     static constexpr int FullHearts = 5;
 
-    CoinPurchases(const BankDef& bankDef, const UserWallet& wallet, IBankApi& bankApi, NetworkCaller& networkCaller)
-        : _bankDef(bankDef), _wallet(wallet), _bankApi(bankApi), _networkCaller(networkCaller)
-    {}
-
     // Prices are above 0. There is none where the definitions give no sensible one, or where no heart is missing.
     std::optional<int> GetCost(const std::string& itemId) const;
     std::optional<int> GetRefillPrice() const;
@@ -36,8 +33,8 @@ private:
     int BaseValueOf(const std::string& currency) const;
     Task<bool> Exchange(BankItemsDTO price, BankItemsDTO goods);
 
-    const BankDef& _bankDef;
-    const UserWallet& _wallet;
-    IBankApi& _bankApi;
-    NetworkCaller& _networkCaller;
+    Service<const BankDef> _bankDef;
+    Service<const UserWallet> _wallet;
+    Service<IBankApi> _bankApi;
+    Service<NetworkCaller> _networkCaller;
 };

@@ -29,7 +29,7 @@ Task<bool> Checkout::WaitForStore()
 {
     const auto timeout = std::make_shared<CancelSource>();
     CancelWhenPatienceEnds(*this, timeout).Forget();
-    const bool isReady = co_await _store.WaitUntilInitialized(timeout->Token());
+    const bool isReady = co_await _store->WaitUntilInitialized(timeout->Token());
     timeout->Cancel();
     co_return isReady;
 }
@@ -57,8 +57,8 @@ Task<PurchaseResult> Checkout::Buy(StoreItemData entry, Listener listener)
 
 Task<PurchaseResult> Checkout::AskStore(std::string productId)
 {
-    if (ReserveRoomOnDisk()) co_return co_await _store.Purchase(std::move(productId));
-    _toast.Show(_texts.GetText("CannotSaveProgress"));
+    if (ReserveRoomOnDisk()) co_return co_await _store->Purchase(std::move(productId));
+    _toast->Show(_texts->GetText("CannotSaveProgress"));
     co_return PurchaseResult::Failed;
 }
 
@@ -69,7 +69,7 @@ bool Checkout::ReserveRoomOnDisk()
     constexpr size_t BytesOfASave = 128 << 10;  // generously
     try
     {
-        _files.Write(_files.Data() / ReservedRoom, std::string(BytesOfASave, ' '), Files::Flush::Later);
+        _files->Write(_files->Data() / ReservedRoom, std::string(BytesOfASave, ' '), Files::Flush::Later);
         return true;
     }
     catch (const std::exception& error)
@@ -82,7 +82,7 @@ bool Checkout::ReserveRoomOnDisk()
 void Checkout::FreeRoomOnDisk()
 {
     std::error_code ignored;
-    std::filesystem::remove(_files.Data() / ReservedRoom, ignored);
+    std::filesystem::remove(_files->Data() / ReservedRoom, ignored);
 }
 
 // Nothing here waits: the goods, the mark of a one-time offer and the hour of the pass are saved together, in the frame
@@ -94,9 +94,9 @@ void Checkout::DonePurchase(const ShopItemDefBase& item)
     if (item.Type == ShopItemType::SpecialBundle) goods.WithItem(OfferMark::SpecialBundle, 1);
     if (item.Type == ShopItemType::ZestlePass)
     {
-        _settlement.Settle();  // a month may have ended while the game ran; its reset must not undo the new pass
-        _zestlePassLogic.SetZestlePassBuyTs();
-        _zestlePassLogic.ActivateZestlePass().Forget();
+        _settlement->Settle();  // a month may have ended while the game ran; its reset must not undo the new pass
+        _zestlePassLogic->SetZestlePassBuyTs();
+        _zestlePassLogic->ActivateZestlePass().Forget();
     }
-    _bankApi.Source(std::move(goods)).Forget();
+    _bankApi->Source(std::move(goods)).Forget();
 }

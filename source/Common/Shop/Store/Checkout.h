@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Shop/Store/IPurchaseHandler.h"
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
 
 #include <functional>
 
@@ -18,14 +19,8 @@ class Checkout : public Object
 public:
     using Listener = std::function<void(PurchaseResult)>;
 
-    Checkout(IPurchaseHandler& store, IBankApi& bankApi, ZestlePassLogic& zestlePassLogic, SeasonSettlement& settlement,
-        Files& files, Toast& toast, const DynamicTexts& texts)
-        : _store(store), _bankApi(bankApi), _zestlePassLogic(zestlePassLogic), _settlement(settlement), _files(files),
-          _toast(toast), _texts(texts)
-    {}
-
     Task<bool> WaitForStore();  // false when it stays silent for seven seconds
-    std::vector<StoreItemData> GetAvailableItems() { return _store.GetAvailableItems(); }
+    std::vector<StoreItemData> GetAvailableItems() { return _store->GetAvailableItems(); }
     bool IsOnOffer(const StoreItemData& entry);  // it may have ended since it was listed
 
     // The listener hears the store's answer just before the grant, and cannot prevent it.
@@ -38,12 +33,12 @@ private:
     void FreeRoomOnDisk();
     void DonePurchase(const ShopItemDefBase& item);
 
-    IPurchaseHandler& _store;
-    IBankApi& _bankApi;
-    ZestlePassLogic& _zestlePassLogic;
-    SeasonSettlement& _settlement;
-    Files& _files;
-    Toast& _toast;
-    const DynamicTexts& _texts;
+    Service<IPurchaseHandler> _store;
+    Service<IBankApi> _bankApi;
+    Service<ZestlePassLogic> _zestlePassLogic;
+    Service<SeasonSettlement> _settlement;
+    Service<Files> _files;
+    Service<Toast> _toast;
+    Service<const DynamicTexts> _texts;
     bool _isBuying = false;
 };

@@ -6,13 +6,6 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/UserWallet.h"
 
-StandInPurchaseHandler::StandInPurchaseHandler(const StoreDefs& catalogues, const StoreSettings& settings,
-    const UserWallet& wallet, const ZestlePassLogic& pass, const TravelDealLogic& travelDeal,
-    PurchaseSheet::Factory& sheets)
-    : _catalogues(catalogues), _settings(settings), _wallet(wallet), _pass(pass), _travelDeal(travelDeal),
-      _sheets(sheets)
-{}
-
 Task<bool> StandInPurchaseHandler::WaitUntilInitialized(CancelToken token)
 {
     co_await WaitWhile([&] { return IsSilent && !token.IsCancelled(); }, Life());
@@ -26,10 +19,10 @@ std::vector<StoreItemData> StandInPurchaseHandler::GetAvailableItems()
 
     auto offer = [&]<class Def>(const Def& def, bool outOfStore) {
         if (def.Sku.empty() || def.Price <= 0) return;  // no store would sell it
-        const UniProduct product{def.Sku, float(def.Price) / 100, _settings.CurrencyCode};
+        const UniProduct product{def.Sku, float(def.Price) / 100, _settings->CurrencyCode};
         entries.push_back({std::make_shared<const Def>(def), product, outOfStore});
     };
-    const StoreDef& catalogue = _catalogues.GetDef();
+    const StoreDef& catalogue = _catalogues->GetDef();
     for (size_t position = 0; position < catalogue.Bundles.size(); ++position)
         if (IsBundleOffered(position)) offer(catalogue.Bundles[position], false);
     for (const auto& pack : catalogue.Items) offer(pack, false);
@@ -42,10 +35,10 @@ bool StandInPurchaseHandler::IsBundleOffered(size_t position) const
 {
     switch (position)
     {
-    case 0: return _pass.CanBuyZestlePass();
-    case 1: return _travelDeal.IsTravelDealActive();
-    case 2: return _wallet[OfferMark::SpecialBundle] < 1;
-    case 3: return _wallet[OfferMark::SpecialBundle] > 0;
+    case 0: return _pass->CanBuyZestlePass();
+    case 1: return _travelDeal->IsTravelDealActive();
+    case 2: return (*_wallet)[OfferMark::SpecialBundle] < 1;
+    case 3: return (*_wallet)[OfferMark::SpecialBundle] > 0;
     default: return true;
     }
 }
@@ -57,6 +50,6 @@ Task<PurchaseResult> StandInPurchaseHandler::Purchase(std::string productId)
     const auto entry = std::ranges::find_if(entries, [&](const auto& one) { return one.Product.Id == productId; });
     if (entry == entries.end()) co_return PurchaseResult::Failed;
 
-    Ref<PurchaseSheet> sheet = co_await _sheets.Create();
+    Ref<PurchaseSheet> sheet = co_await _sheets->Create();
     co_return co_await sheet->Ask(*entry);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Shop/Store/PurchaseSheet.h"
+#include "Engine/Services/Service.h"
 
 class TravelDealLogic;
 class UserWallet;
@@ -13,9 +14,6 @@ class StandInPurchaseHandler : public Object, public IPurchaseHandler
 public:
     bool IsSilent = false;  // a store that does not answer
 
-    StandInPurchaseHandler(const StoreDefs& catalogues, const StoreSettings& settings, const UserWallet& wallet,
-        const ZestlePassLogic& pass, const TravelDealLogic& travelDeal, PurchaseSheet::Factory& sheets);
-
     Task<bool> WaitUntilInitialized(CancelToken token) override;
     std::vector<StoreItemData> GetAvailableItems() override;
     Task<PurchaseResult> Purchase(std::string productId) override;
@@ -23,10 +21,10 @@ public:
 private:
     bool IsBundleOffered(size_t position) const;
 
-    const StoreDefs& _catalogues;
-    const StoreSettings& _settings;
-    const UserWallet& _wallet;
-    const ZestlePassLogic& _pass;
-    const TravelDealLogic& _travelDeal;
-    PurchaseSheet::Factory& _sheets;
+    Service<const StoreDefs> _catalogues;
+    Service<const StoreSettings> _settings;
+    Service<const UserWallet> _wallet;
+    Service<const ZestlePassLogic> _pass;
+    Service<const TravelDealLogic> _travelDeal;
+    Service<PurchaseSheet::Factory> _sheets;
 };

@@ -1,36 +1,40 @@
 #pragma once
 #include "Common/Shop/Store/IStoreIntent.h"
 #include "Common/Shop/Store/IStorePlatform.h"
+#include "Common/Shop/Store/StoreSettings.h"
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
 
 class Device;
 class StaticVariables;
-struct StoreSettings;
 
 class GooglePlayIntent : public Object, public IStoreIntent
 {
 public:
-    GooglePlayIntent(IStorePlatform& platform, const StoreSettings& settings, const Device& device);
+    GooglePlayIntent();
 
-    void OpenAppPage() override { _platform.OpenUrl(_appPage); }
+    void OpenAppPage() override { _platform->OpenUrl(_appPage); }
     void OpenCommentsPage() override { Review().Forget(); }
 
 private:
     Task<> Review();
 
-    IStorePlatform& _platform;
+    Service<IStorePlatform> _platform;
+    Service<const StoreSettings> _settings;
+    Service<const Device> _device;
     std::string _appPage;
 };
 
 class AppStoreIntent : public IStoreIntent
 {
 public:
-    AppStoreIntent(IStorePlatform& platform, const StoreSettings& settings);
+    AppStoreIntent();
 
-    void OpenAppPage() override { _platform.OpenUrl(_appPage); }
+    void OpenAppPage() override { _platform->OpenUrl(_appPage); }
 
 private:
-    IStorePlatform& _platform;
+    Service<IStorePlatform> _platform;
+    Service<const StoreSettings> _settings;
     std::string _appPage;
 };
 
@@ -38,23 +42,25 @@ private:
 class AppLinkIntent : public IStoreIntent
 {
 protected:
-    AppLinkIntent(IStorePlatform& platform, std::string storePackage, std::string host, const Device& device,
-        const StaticVariables& variables);
+    AppLinkIntent(StoreType store, std::string storePackage);
 
     void Open(const std::string& link, const std::string& webPath, const char* action = "ACTION_VIEW");
 
-    const std::string _ourPackage, _developerId;
-
 private:
-    IStorePlatform& _platform;
+    Service<IStorePlatform> _platform;
+    Service<const StoreSettings> _settings;
+    Service<const Device> _device;
+    Service<const StaticVariables> _variables;
     const std::string _storePackage, _host;
+
+protected:
+    const std::string _ourPackage, _developerId;
 };
 
 class BazaarIntent : public AppLinkIntent
 {
 public:
-    BazaarIntent(IStorePlatform& platform, const StoreSettings& settings, const Device& device,
-        const StaticVariables& variables);
+    BazaarIntent() : AppLinkIntent(StoreType::Bazaar, "com.farsitel.bazaar") {}
 
     void OpenAppPage() override;
     void OpenCommentsPage() override;
@@ -65,8 +71,7 @@ public:
 class MyketIntent : public AppLinkIntent
 {
 public:
-    MyketIntent(IStorePlatform& platform, const StoreSettings& settings, const Device& device,
-        const StaticVariables& variables);
+    MyketIntent() : AppLinkIntent(StoreType::Myket, "ir.mservices.market") {}
 
     void OpenAppPage() override;
     void OpenCommentsPage() override;

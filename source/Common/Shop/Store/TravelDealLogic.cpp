@@ -7,13 +7,14 @@
 
 bool TravelDealLogic::IsTravelDealActive() const
 {
-    return _wallet[OfferMark::TravelDeal] <= 0 && _wallet[BankId::Level] >= UNLOCK_LEVEL && IsTravelDealTimerActive();
+    return (*_wallet)[OfferMark::TravelDeal] <= 0 && (*_wallet)[BankId::Level] >= UNLOCK_LEVEL &&
+           IsTravelDealTimerActive();
 }
 
 bool TravelDealLogic::IsTravelDealTimerActive() const
 {
-    const int64_t left = GetSalesEndTime() - _onlineTime.UtcNowOffset();
+    const int64_t left = GetSalesEndTime() - _onlineTime->UtcNowOffset();
     return left >= 0 && left <= 3 * Day;
 }
 
-int64_t TravelDealLogic::GetSalesEndTime() const { return _tournamentTime.GetEndTs(_onlineTime.UtcNowOffset()); }
+int64_t TravelDealLogic::GetSalesEndTime() const { return _tournamentTime->GetEndTs(_onlineTime->UtcNowOffset()); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include <cstdint>
 
 class RoyalLeagueTime;
@@ -11,16 +12,12 @@ class TravelDealLogic
 public:
     static constexpr int UNLOCK_LEVEL = 55;  // levels won
 
-    TravelDealLogic(const UserWallet& wallet, RoyalLeagueTime& tournamentTime, const IOnlineTime& onlineTime)
-        : _wallet(wallet), _tournamentTime(tournamentTime), _onlineTime(onlineTime)
-    {}
-
     bool IsTravelDealActive() const;       // for this player
     bool IsTravelDealTimerActive() const;  // for anybody
     int64_t GetSalesEndTime() const;       // Unix seconds
 
 private:
-    const UserWallet& _wallet;
-    RoyalLeagueTime& _tournamentTime;
-    const IOnlineTime& _onlineTime;
+    Service<const UserWallet> _wallet;
+    Service<RoyalLeagueTime> _tournamentTime;
+    Service<const IOnlineTime> _onlineTime;
 };

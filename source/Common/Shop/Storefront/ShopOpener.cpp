@@ -6,8 +6,8 @@
 Task<> ShopOpener::OpenShop(ShopVisit visit)
 {
     if (_open) co_return;
-    if (!visit.ToastKey.empty()) _toast.Show(_texts.GetText(visit.ToastKey));
-    _open = co_await _shops.Create();
+    if (!visit.ToastKey.empty()) _toast->Show(_texts->GetText(visit.ToastKey));
+    _open = co_await _shops->Create();
     _open->SetCartType(visit.Cart);
-    if (!visit.Path.empty()) _progression.purchaseData.SetPath(visit.Path, visit.Reason);
+    if (!visit.Path.empty()) _progression->purchaseData.SetPath(visit.Path, visit.Reason);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Shop/Storefront/ShopDialog.h"
+#include "Engine/Services/Service.h"
 
 class Toast;
 
@@ -15,16 +16,12 @@ struct ShopVisit
 class ShopOpener : public Object
 {
 public:
-    ShopOpener(ShopDialog::Factory& shops, ProgressionDataManager& progression, Toast& toast, const DynamicTexts& texts)
-        : _shops(shops), _progression(progression), _toast(toast), _texts(texts)
-    {}
-
     Task<> OpenShop(ShopVisit visit);  // ends when the shop stands; there is never a second one
 
 private:
-    ShopDialog::Factory& _shops;
-    ProgressionDataManager& _progression;
-    Toast& _toast;
-    const DynamicTexts& _texts;
+    Service<ShopDialog::Factory> _shops;
+    Service<ProgressionDataManager> _progression;
+    Service<Toast> _toast;
+    Service<const DynamicTexts> _texts;
     Ref<ShopDialog> _open;
 };
