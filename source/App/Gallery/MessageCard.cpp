@@ -6,11 +6,15 @@
 class MessagePresenter
 {
 public:
-    MessagePresenter(MessageCard& card, const NotificationDefs& defs)
+    MessagePresenter()
     {
-        const RemotePushPayload message(card.Message().Message.Text(), defs.GetDef().Channels);
-        card.Show(message, RemotePushManager(defs).GetChannelName(message.Channel));
+        const RemotePushPayload message(_card->Message().Message.Text(), _defs->GetDef().Channels);
+        _card->Show(message, RemotePushManager(*_defs).GetChannelName(message.Channel));
     }
+
+private:
+    Service<MessageCard> _card;
+    Service<const NotificationDefs> _defs;
 };
 
 void SampleMessage::Fields(FieldList& f)

@@ -2,7 +2,6 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/ComponentTypes.h"
 #include "Engine/Scene/SceneTree.h"
-#include "Engine/Services/AddInjected.h"
 #include "Framework/Network/NetworkSettings.h"
 #include "Meta/Account/AccountAddresses.h"
 #include "Meta/Account/AccountRestart.h"
@@ -50,8 +49,8 @@ static void AddAccountServices(Scope& project)
     AddAccountAddresses(project);
     project.Add<AccountRestart>(project);
     BindTemplateAsync<SignInSheet>(project, "account/sign-in-sheet", project.Get<SceneTree>().Root());
-    AddInjected<StandInSignIn, IOutsideSignIn>(project);
-    AddInjected<AccountLink>(project);
+    project.Add<StandInSignIn, IOutsideSignIn>();
+    project.Add<AccountLink>();
 }
 
 static void AddAccountDialogs(Scope& menu, SceneObject& dialogs)

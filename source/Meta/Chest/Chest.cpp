@@ -1,7 +1,6 @@
 #include "Meta/Chest/Chest.h"
 
 #include "Engine/Scene/ComponentTypes.h"
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Chest/ChestDialog.h"
 #include "Meta/Chest/ChestLogic.h"
 #include "Meta/Chest/ChestManager.h"
@@ -12,7 +11,7 @@ const Feature ChestFeature{
             types.Add<ChestDialog>();
             types.Add<ChestManager>();
         },
-    .AddToProject = [](Scope& project) { AddInjected<ChestLogic>(project); },
+    .AddToProject = [](Scope& project) { project.Add<ChestLogic>(); },
     .AddToMenu = [](Scope& menu,
                      SceneObject& dialogs) { BindTemplateAsync<ChestDialog>(menu, "chest/dialog", dialogs); },
 };

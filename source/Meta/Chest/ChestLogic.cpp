@@ -3,10 +3,9 @@
 #include "Engine/Base/Log.h"
 #include "Engine/Tasks/Waits.h"
 
-ChestLogic::ChestLogic(EventManager& eventManager, IEventsApi& eventsApi, Topic<DoneOnlineObjectLoad>& loaded)
-    : _eventManager(eventManager), _eventsApi(eventsApi)
+ChestLogic::ChestLogic()
 {
-    loaded.Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
+    _loaded->Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
         if (load.Successful) Initialize().Forget();
     });
 }
@@ -27,7 +26,7 @@ Task<> ChestLogic::Join()
 {
     try
     {
-        const Response response = co_await Caught(_eventManager.RegisterInEvent(EventId));
+        const Response response = co_await Caught(_eventManager->RegisterInEvent(EventId));
         if (!response.IsSuccessful()) Log::Warning("Cannot join the star chest: {0}", response.ErrorMessage());
     }
     catch (const std::exception&)
@@ -64,7 +63,7 @@ Task<Response> ChestLogic::OpenChest()
 
     const SkipEventDTO skip{
         .EventId = EventId, .LevelIndex = event->CurrentLevelIndex, .MissionId = event->Missions.front().Id};
-    const Response response = co_await Caught(_eventsApi.Skip(skip));
-    _eventManager.SyncUserEvent();  // also after a failure: only the answer may have been lost
+    const Response response = co_await Caught(_eventsApi->Skip(skip));
+    _eventManager->SyncUserEvent();  // also after a failure: only the answer may have been lost
     co_return response;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Events/EventManager.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -9,10 +10,10 @@ class ChestLogic : public Object
 public:
     static constexpr const char* EventId = "Chest";
 
-    ChestLogic(EventManager& eventManager, IEventsApi& eventsApi, Topic<DoneOnlineObjectLoad>& loaded);
+    ChestLogic();
 
-    const UserEvent* ChestEvent() const { return _eventManager.GetUserEvent(EventId); }
-    const EventDef* ChestEventDef() const { return _eventManager.GetEventDef(EventId); }
+    const UserEvent* ChestEvent() const { return _eventManager->GetUserEvent(EventId); }
+    const EventDef* ChestEventDef() const { return _eventManager->GetEventDef(EventId); }
     int GetRequiredStarCount() const;
     std::vector<BankItem> NextPrizes() const;
 
@@ -23,7 +24,8 @@ private:
     Task<> Initialize();
     Task<> Join();
 
-    EventManager& _eventManager;
-    IEventsApi& _eventsApi;
+    Service<EventManager> _eventManager;
+    Service<IEventsApi> _eventsApi;
+    Service<Topic<DoneOnlineObjectLoad>> _loaded;
     Task<> _joining;
 };

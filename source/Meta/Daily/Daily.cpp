@@ -1,7 +1,6 @@
 #include "Meta/Daily/Daily.h"
 
 #include "Engine/Scene/ComponentTypes.h"
-#include "Engine/Services/AddInjected.h"
 #include "Framework/Offline/OfflineEvents.h"
 #include "Meta/Daily/DailyButton.h"
 #include "Meta/Daily/DailyRewardDialog.h"
@@ -21,7 +20,7 @@ static void AddDailyComponents(ComponentTypes& types)
 
 const Feature DailyFeature{
     .AddComponents = AddDailyComponents,
-    .AddToProject = [](Scope& project) { AddInjected<LoginEvents>(project).SetQueue(project.Find<OfflineEvents>()); },
+    .AddToProject = [](Scope& project) { project.Add<LoginEvents>().SetQueue(project.Find<OfflineEvents>()); },
     .AddToMenu = [](Scope& menu,
                      SceneObject& dialogs) { BindTemplateAsync<DailyRewardDialog>(menu, "daily/dialog", dialogs); },
 };

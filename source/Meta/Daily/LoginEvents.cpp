@@ -21,7 +21,7 @@ static constexpr std::array Weeks = {"DailyReward1", "DailyReward2"};
 
 std::string LoginEvents::FinishedWeek() const
 {
-    return *std::ranges::max_element(Weeks, {}, [&](const char* id) { return _eventList.EventJoinTimes.Or(id, {}); });
+    return *std::ranges::max_element(Weeks, {}, [&](const char* id) { return _eventList->EventJoinTimes.Or(id, {}); });
 }
 
 // What was claimed in a future that the clock has left is waited for, but for a week at most: a clock that was wrong by
@@ -29,12 +29,12 @@ std::string LoginEvents::FinishedWeek() const
 int64_t LoginEvents::DueTime() const
 {
     const UserEvent* daily = Daily();
-    return daily ? _onlineTime.EndOfPause(daily->TimeoutTs, Week) : 0;
+    return daily ? _onlineTime->EndOfPause(daily->TimeoutTs, Week) : 0;
 }
 
-int64_t LoginEvents::SecondsUntilDue() const { return Daily() ? DueTime() - _onlineTime.UtcNowOffset() : 0; }
+int64_t LoginEvents::SecondsUntilDue() const { return Daily() ? DueTime() - _onlineTime->UtcNowOffset() : 0; }
 
-int64_t LoginEvents::NextMidnight() const { return MidnightUtility::GetMidNight(_clock, _onlineTime.UtcNowOffset()); }
+int64_t LoginEvents::NextMidnight() const { return MidnightUtility::GetMidNight(*_clock, _onlineTime->UtcNowOffset()); }
 
 bool LoginEvents::HasUnsentRequests() const { return _queue && _queue->Pop(); }
 
@@ -43,14 +43,14 @@ Task<Response> LoginEvents::ReadFromServer()
 {
     if (HasUnsentRequests())
     {
-        if (const Response reached = co_await Caught(_onlineTime.SyncTime()); !reached.IsSuccessful())
+        if (const Response reached = co_await Caught(_onlineTime->SyncTime()); !reached.IsSuccessful())
             co_return reached;
         constexpr double Patience = OfflineApi::RetryPause + 5, Step = 0.1;
         for (double waited = 0; waited < Patience && HasUnsentRequests(); waited += Step) co_await Delay(Step, Life());
         if (HasUnsentRequests()) co_return Response::OfflineError();
     }
-    const Response response = co_await Caught(_storageSync.OnlineGet(_eventList));
-    if (response.IsSuccessful() && Daily() && Monthly()) co_await _storageSync.Save(_eventList);
+    const Response response = co_await Caught(_storageSync->OnlineGet(*_eventList));
+    if (response.IsSuccessful() && Daily() && Monthly()) co_await _storageSync->Save(*_eventList);
     co_return response;
 }
 
@@ -63,13 +63,13 @@ Task<bool> LoginEvents::JoinMissing()
 
 Task<bool> LoginEvents::JoinBoth()
 {
-    if (!Daily() && !co_await Join(_random.Pick(Weeks), EventId, "daily")) co_return false;
+    if (!Daily() && !co_await Join(_random->Pick(Weeks), EventId, "daily")) co_return false;
     co_return Monthly() || co_await Join(MonthlyId, MonthlyId, "monthly");
 }
 
 Task<bool> LoginEvents::Join(std::string id, std::string alias, std::string kind)
 {
-    const ResponseOf<ActiveEventsDTO> joinable = co_await Caught(_eventsApi.GetJoinableEvents());
+    const ResponseOf<ActiveEventsDTO> joinable = co_await Caught(_eventsApi->GetJoinableEvents());
     if (!joinable.IsSuccessful())
     {
         Log::Warning("Couldnt Get joinable events {0}", joinable.ErrorMessage());
@@ -80,11 +80,11 @@ Task<bool> LoginEvents::Join(std::string id, std::string alias, std::string kind
     {
         // The server also leaves out what was joined in a call whose answer never came.
         if (!_queue && !(co_await ReadFromServer()).IsSuccessful()) co_return false;
-        if (_eventList.GetActiveByAlias(alias)) co_return true;
+        if (_eventList->GetActiveByAlias(alias)) co_return true;
         Log::Error("{0} Event not Exist", alias == EventId ? "Daily" : "Monthly");
         co_return false;
     }
-    const Response joined = co_await Caught(_eventsApi.Join(JoinDTO(id, alias, _clock, _onlineTime.UtcNowOffset())));
+    const Response joined = co_await Caught(_eventsApi->Join(JoinDTO(id, alias, *_clock, _onlineTime->UtcNowOffset())));
     if (!joined.IsSuccessful()) Log::Warning("Couldnt join {0} event {1}", kind, joined.ErrorMessage());
     // Without a queue only the server knows of the join, and the next look would join once more.
     if (!_queue) co_await ReadFromServer();
@@ -110,15 +110,15 @@ Task<bool> LoginEvents::Skip(UserEvent event, std::string logLabel)
         .MissionId = day < 1 ? std::string("login") : Format("login{0}", day + 1),
         .MidNightTs = NextMidnight()};
     Log::Info("{0}: {1}", logLabel, skip.MidNightTs);
-    const PrizesResponse response = co_await Caught(_eventsApi.Skip(skip, true));
-    if (!_queue) _eventManager.SyncUserEvent();  // the prize and the next day are on the server only
+    const PrizesResponse response = co_await Caught(_eventsApi->Skip(skip, true));
+    if (!_queue) _eventManager->SyncUserEvent();  // the prize and the next day are on the server only
     co_return response.IsSuccessful();
 }
 
-void LoginEvents::RememberClaim() { _preferences.SetString(ClaimedRewardKey, ToCalendarText(_onlineTime.Now())); }
+void LoginEvents::RememberClaim() { _preferences->SetString(ClaimedRewardKey, ToCalendarText(_onlineTime->Now())); }
 
 bool LoginEvents::WasClaimedJustNow() const
 {
-    const std::optional<LocalTime> claimed = FromCalendarText(_preferences.GetString(ClaimedRewardKey));
-    return claimed && std::chrono::abs(_onlineTime.Now() - *claimed) < std::chrono::minutes(20);
+    const std::optional<LocalTime> claimed = FromCalendarText(_preferences->GetString(ClaimedRewardKey));
+    return claimed && std::chrono::abs(_onlineTime->Now() - *claimed) < std::chrono::minutes(20);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Clock.h"
+#include "Engine/Services/Service.h"
 #include "Framework/Events/IEventsApi.h"
 #include "Framework/Events/UserEventList.h"
 
@@ -20,19 +21,13 @@ public:
     static constexpr const char* EventId = "DailyRewardNew";  // the alias of the week's variants
     static constexpr const char* MonthlyId = "MonthlyReward";
 
-    LoginEvents(IEventsApi& eventsApi, UserEventList& eventList, IStorageSync& storageSync, IOnlineTime& onlineTime,
-        const Clock& clock, Random& random, PlayerPrefsPro& preferences, EventManager& eventManager)
-        : _eventsApi(eventsApi), _eventList(eventList), _storageSync(storageSync), _onlineTime(onlineTime),
-          _clock(clock), _random(random), _preferences(preferences), _eventManager(eventManager)
-    {}
-
     void SetQueue(const OfflineEvents* queue) { _queue = queue; }  // none in a build that queues nothing
 
     bool FirstSeen = false;  // the dialog opens by itself only at the first look in a run of the game
 
     // None while the player has not joined. The pointers hold until the list changes.
-    const UserEvent* Daily() const { return _eventList.GetActiveByAlias(EventId); }
-    const UserEvent* Monthly() const { return _eventList.GetActive(MonthlyId); }
+    const UserEvent* Daily() const { return _eventList->GetActiveByAlias(EventId); }
+    const UserEvent* Monthly() const { return _eventList->GetActive(MonthlyId); }
     std::string FinishedWeek() const;  // the variant that ended last: the next is joined at once, and may be the other
     int64_t DueTime() const;           // Unix seconds, of the next claim
     int64_t SecondsUntilDue() const;   // 0 or less: a claim is due
@@ -57,14 +52,14 @@ private:
     Task<bool> Join(std::string id, std::string alias, std::string kind);
     Task<bool> Skip(UserEvent event, std::string logLabel);
 
-    IEventsApi& _eventsApi;
-    UserEventList& _eventList;
-    IStorageSync& _storageSync;
-    IOnlineTime& _onlineTime;
-    const Clock& _clock;
-    Random& _random;
-    PlayerPrefsPro& _preferences;
-    EventManager& _eventManager;
+    Service<IEventsApi> _eventsApi;
+    Service<UserEventList> _eventList;
+    Service<IStorageSync> _storageSync;
+    Service<IOnlineTime> _onlineTime;
+    Service<const Clock> _clock;
+    Service<Random> _random;
+    Service<PlayerPrefsPro> _preferences;
+    Service<EventManager> _eventManager;
     const OfflineEvents* _queue = nullptr;
     Task<bool> _joining;
 };

@@ -8,23 +8,23 @@ static Task<Response> AnswerAtOnce(Response response) { co_return response; }
 
 bool FriendManager::RefuseToAdd(const std::string& id)
 {
-    return RefusalToAdd(_friendList.FindFriendById(id)).has_value();
+    return RefusalToAdd(_friendList->FindFriendById(id)).has_value();
 }
 
-Task<Response> FriendManager::AddFriendById(const std::string& id) { return _friendApi.AddFriendById(id); }
+Task<Response> FriendManager::AddFriendById(const std::string& id) { return _friendApi->AddFriendById(id); }
 
 Task<Response> FriendManager::AddFriendByUsername(const std::string& username)
 {
-    const std::optional<Response> refusal = RefusalToAdd(_friendList.FindFriendByUsername(username));
-    return refusal ? AnswerAtOnce(*refusal) : _friendApi.AddFriendByUsername(username);
+    const std::optional<Response> refusal = RefusalToAdd(_friendList->FindFriendByUsername(username));
+    return refusal ? AnswerAtOnce(*refusal) : _friendApi->AddFriendByUsername(username);
 }
 
-Task<Response> FriendManager::DeleteFriend(const std::string& id) { return _friendApi.DeleteFriend(id); }
+Task<Response> FriendManager::DeleteFriend(const std::string& id) { return _friendApi->DeleteFriend(id); }
 
 std::optional<Response> FriendManager::RefusalToAdd(const Friend* known)
 {
     auto refusalWhenFull = [this](FriendStateType list, const char* key) -> std::optional<Response> {
-        if (std::ssize(*_friendList.GetAllWithState(list)) < FriendList::MaxFriends) return {};
+        if (std::ssize(*_friendList->GetAllWithState(list)) < FriendList::MaxFriends) return {};
         return Refuse(key);
     };
     if (!known) return refusalWhenFull(FriendStateType::RequestSent, "MaxFriendRequestExceed");
@@ -38,6 +38,6 @@ std::optional<Response> FriendManager::RefusalToAdd(const Friend* known)
 
 Response FriendManager::Refuse(const std::string& key)
 {
-    _toast.Show(_dynamicTexts.GetText(key));
+    _toast->Show(_dynamicTexts->GetText(key));
     return Response::Error(ResponseException(key, key));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Framework/Network/Response.h"
 #include <optional>
 
@@ -13,10 +14,6 @@ struct Friend;
 class FriendManager
 {
 public:
-    FriendManager(IFriendAPI& friendApi, FriendList& friendList, Toast& toast, DynamicTexts& dynamicTexts)
-        : _friendApi(friendApi), _friendList(friendList), _toast(toast), _dynamicTexts(dynamicTexts)
-    {}
-
     bool RefuseToAdd(const std::string& id);  // false when no limit forbids it; else a toast tells which one does
 
     // Adding accepts the other player's request, when there is one.
@@ -29,8 +26,8 @@ private:
     std::optional<Response> RefusalToAdd(const Friend* known);
     Response Refuse(const std::string& key);
 
-    IFriendAPI& _friendApi;
-    FriendList& _friendList;
-    Toast& _toast;
-    DynamicTexts& _dynamicTexts;
+    Service<IFriendAPI> _friendApi;
+    Service<FriendList> _friendList;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _dynamicTexts;
 };

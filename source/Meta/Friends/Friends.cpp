@@ -1,6 +1,5 @@
 #include "Meta/Friends/Friends.h"
 #include "Engine/Scene/ComponentTypes.h"
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Friends/Adding/AddFriendsDialog.h"
 #include "Meta/Friends/Adding/AddFriendsItem.h"
 #include "Meta/Friends/Adding/DeepLinkController.h"
@@ -31,8 +30,8 @@ static void AddFriendsComponents(ComponentTypes& types)
 static void AddFriendsServices(Scope& project)
 {
     project.AddTopics<CopyRequested>();
-    AddInjected<FriendManager>(project);
-    AddInjected<DeepLinkController>(project);
+    project.Add<FriendManager>();
+    project.Add<DeepLinkController>();
 }
 
 static void AddFriendsDialogs(Scope& menu, SceneObject& dialogs)

@@ -1,7 +1,6 @@
 #include "Meta/Home/Home.h"
 
 #include "Engine/Data/Assets.h"
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Home/EggCounter.h"
 #include "Meta/Home/HeartsButton.h"
 #include "Meta/Home/HomeButtons.h"
@@ -43,9 +42,9 @@ static void AddHomeToMenu(Scope& menu, SceneObject& dialogs)
 {
     BindTemplateAsync<RoadMapManager>(menu, "home/road-map/page", dialogs);
     BindTemplateAsync<RateUsDialog>(menu, "home/rate-us", dialogs);
-    AddInjected<RateUsController>(menu);
+    menu.Add<RateUsController>();
     menu.Add<WelcomeBackDef>(*menu.Get<Assets>().Load<WelcomeBackDef>("home/welcome-back"));
-    AddInjected<WelcomeBackController>(menu);
+    menu.Add<WelcomeBackController>();
 }
 
 const Feature HomeFeature{.AddComponents = AddHomeComponents, .AddToMenu = AddHomeToMenu};

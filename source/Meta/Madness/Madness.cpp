@@ -1,6 +1,5 @@
 #include "Meta/Madness/Madness.h"
 #include "Common/Menu/Widgets/ProgressBar.h"
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Madness/BookOfTreasureLogic.h"
 #include "Meta/Madness/MadnessController.h"
 #include "Meta/Madness/MadnessDialog.h"
@@ -20,8 +19,8 @@ const Feature MadnessFeature{
         },
     .AddToProject =
         [](Scope& project) {
-            AddInjected<PropellerMadnessLogic>(project);
-            AddInjected<BookOfTreasureLogic>(project);
+            project.Add<PropellerMadnessLogic>();
+            project.Add<BookOfTreasureLogic>();
         },
     .AddToMenu =
         [](Scope& menu, SceneObject& dialogs) {

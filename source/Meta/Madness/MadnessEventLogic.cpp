@@ -11,11 +11,9 @@ static std::vector<BankItem> TotalOf(const std::vector<PendingPrizeDTO>& prizes)
     return total;
 }
 
-MadnessEventLogic::MadnessEventLogic(std::string eventId, EventManager& eventManager, EventDefList& eventDefs,
-    const IOnlineTime& onlineTime, Topic<DoneOnlineObjectLoad>& loaded)
-    : EventId(std::move(eventId)), _eventManager(eventManager), _eventDefs(eventDefs), _onlineTime(onlineTime)
+MadnessEventLogic::MadnessEventLogic(std::string eventId) : EventId(std::move(eventId))
 {
-    loaded.Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
+    _loaded->Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
         _refusedUntil = 0;  // it may be another account's data
         _latePrizes.clear();
         _left.reset();
@@ -27,17 +25,17 @@ MadnessEventLogic::MadnessEventLogic(std::string eventId, EventManager& eventMan
 Task<> MadnessEventLogic::FollowWindow(CancelToken token)
 {
     const CancelSource following(token, Life());
-    int64_t askedAt = _onlineTime.UtcNowOffset();
+    int64_t askedAt = _onlineTime->UtcNowOffset();
     co_await Initialize();
     while (true)
     {
         const int64_t change = NextWindowChange(askedAt);
         const auto isOutdated = [&] {
-            const int64_t now = _onlineTime.UtcNowOffset();
+            const int64_t now = _onlineTime->UtcNowOffset();
             return now >= change || now < askedAt - IOnlineTime::Tolerance;
         };
         co_await WaitUntil(isOutdated, following.Token());
-        askedAt = _onlineTime.UtcNowOffset();
+        askedAt = _onlineTime->UtcNowOffset();
         co_await Initialize();
         Changed.Publish();
     }
@@ -57,15 +55,18 @@ Task<> MadnessEventLogic::Initialize()
     return _registering;
 }
 
-bool MadnessEventLogic::JoinLimitReached() const { return !ChestEvent() && _onlineTime.UtcNowOffset() < _refusedUntil; }
+bool MadnessEventLogic::JoinLimitReached() const
+{
+    return !ChestEvent() && _onlineTime->UtcNowOffset() < _refusedUntil;
+}
 
-const UserEvent* MadnessEventLogic::ChestEvent() const { return _eventManager.GetUserEvent(EventId); }
+const UserEvent* MadnessEventLogic::ChestEvent() const { return _eventManager->GetUserEvent(EventId); }
 
 Task<> MadnessEventLogic::RegisterInEvent()
 {
-    const auto found = _eventDefs.Events.find(EventId);
-    if (found == _eventDefs.Events.end()) co_return;
-    const int64_t now = _onlineTime.UtcNowOffset();
+    const auto found = _eventDefs->Events.find(EventId);
+    if (found == _eventDefs->Events.end()) co_return;
+    const int64_t now = _onlineTime->UtcNowOffset();
     found->second.UpdateEventTime(now);
     const bool isOpen = found->second.IsActive(now);
     const int64_t end = found->second.EndTs;
@@ -77,14 +78,14 @@ Task<> MadnessEventLogic::RegisterInEvent()
     if (!isOpen || ChestEvent() || JoinLimitReached() || ReturnToWindow(end)) co_return;
     try
     {
-        const Response joined = co_await Caught(_eventManager.RegisterInEvent(EventId));
+        const Response joined = co_await Caught(_eventManager->RegisterInEvent(EventId));
         if (joined.Exception && joined.Exception->IsFault()) joined.ThrowIfFaulty();
     }
     catch (const std::exception& refusal)
     {
         Log::Warning("{0}", refusal.what());
         _refusedUntil = end;
-        _eventManager.SyncUserEvent();  // it was finished, or joined on another device
+        _eventManager->SyncUserEvent();  // it was finished, or joined on another device
     }
 }
 
@@ -106,14 +107,14 @@ Task<> MadnessEventLogic::LeaveClosedWindow()
     }
     if (!ChestEvent()) co_return;  // its last level was claimed
     _left = *ChestEvent();
-    _eventManager.DeleteUserEvent(EventId);
+    _eventManager->DeleteUserEvent(EventId);
 }
 
 // After the clock was set back. The server still has what the player had reached.
 bool MadnessEventLogic::ReturnToWindow(int64_t end)
 {
     if (!_left || _left->EndTs != end) return false;
-    _eventManager.RestoreUserEvent(*std::exchange(_left, {}));
+    _eventManager->RestoreUserEvent(*std::exchange(_left, {}));
     return true;
 }
 
@@ -123,7 +124,7 @@ Task<std::vector<BankItem>> MadnessEventLogic::ClaimPrize() { co_return TotalOf(
 
 Task<PrizesResponse> MadnessEventLogic::Claim()
 {
-    PrizesResponse claimed = co_await Caught(_eventManager.ClaimPrize(EventId, ""));
-    if (claimed.IsSuccessful()) _eventManager.SyncUserEvent();
+    PrizesResponse claimed = co_await Caught(_eventManager->ClaimPrize(EventId, ""));
+    if (claimed.IsSuccessful()) _eventManager->SyncUserEvent();
     co_return claimed;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Menu/Latest.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Events/EventDef.h"
 #include "Framework/Events/IEventsApi.h"
@@ -23,14 +24,13 @@ public:
     Task<> Initialize();
     bool JoinLimitReached() const;  // the player has finished the event in this window
     const UserEvent* ChestEvent() const;
-    const EventDef* ChestEventDef() const { return _eventDefs.Get(EventId); }
+    const EventDef* ChestEventDef() const { return _eventDefs->Get(EventId); }
 
     Task<std::vector<BankItem>> ClaimPrize();  // of every finished level, totalled by id; none when it was refused
     std::vector<BankItem> TakeLatePrizes();    // those that were claimed as the window closed, and are yet to be shown
 
 protected:
-    MadnessEventLogic(std::string eventId, EventManager& eventManager, EventDefList& eventDefs,
-        const IOnlineTime& onlineTime, Topic<DoneOnlineObjectLoad>& loaded);
+    explicit MadnessEventLogic(std::string eventId);
 
 private:
     Task<> FollowWindow(CancelToken token);
@@ -40,9 +40,10 @@ private:
     Task<> LeaveClosedWindow();
     Task<PrizesResponse> Claim();
 
-    EventManager& _eventManager;
-    EventDefList& _eventDefs;
-    const IOnlineTime& _onlineTime;
+    Service<EventManager> _eventManager;
+    Service<EventDefList> _eventDefs;
+    Service<const IOnlineTime> _onlineTime;
+    Service<Topic<DoneOnlineObjectLoad>> _loaded;
     Task<> _registering;
     Latest _following;
     std::vector<BankItem> _latePrizes;

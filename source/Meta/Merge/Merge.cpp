@@ -1,7 +1,6 @@
 #include "Meta/Merge/Merge.h"
 
 #include "Engine/Scene/ComponentTypes.h"
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Merge/Dialogs/MergeCameraController.h"
 #include "Meta/Merge/Dialogs/MergeInfoItem.h"
 #include "Meta/Merge/Dialogs/MergeItem.h"
@@ -80,7 +79,7 @@ static void AddMergeComponents(ComponentTypes& types)
 
 static void AddMergeToMenu(Scope& menu, SceneObject& dialogs)
 {
-    AddInjected<MergeClaims>(menu);
+    menu.Add<MergeClaims>();
     BindTemplateAsync<MergeDialog>(menu, "merge/screen", dialogs);
     BindTemplateAsync<ConvertGemDialog>(menu, "merge/dialogs/convert-gems", dialogs);
     BindTemplateAsync<GemDialog>(menu, "merge/dialogs/gems", dialogs);

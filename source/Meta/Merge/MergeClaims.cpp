@@ -13,49 +13,42 @@
 #include "Gameplay/Merge/MergeMessages.h"
 #include "Gameplay/Merge/MergePrizes.h"
 
-MergeClaims::MergeClaims(MergeGridData& record, const AreasCollection& areas, const MergePrizes& prizes,
-    const UserWallet& wallet, IBankApi& bank, IStorageApi& storage, PlayerPrefsPro& preferences,
-    Topic<MergeEggUnlocked>& eggUnlocked, Topic<MergePrizeClaimed>& prizeClaimed)
-    : _record(record), _areas(areas), _prizes(prizes), _wallet(wallet), _bank(bank), _storage(storage),
-      _preferences(preferences), _eggUnlocked(eggUnlocked), _prizeClaimed(prizeClaimed)
-{}
-
 bool MergeClaims::ClaimItemPrize(const std::string& episodeId, const std::string& itemId)
 {
-    const UnlockedItem* unlocked = _record.GetItemData(episodeId, itemId);
-    const PieceMergePrize* prize = _prizes.Item(itemId);
+    const UnlockedItem* unlocked = _record->GetItemData(episodeId, itemId);
+    const PieceMergePrize* prize = _prizes->Item(itemId);
     if (!unlocked || unlocked->Claimed || !prize) return false;
 
-    _preferences.SetInt(FirstClaimKey, 1);
-    _preferences.Save();
-    _record.AddClaimedPrize(episodeId, itemId);
-    _storage.Set(_record, true).Forget();
-    _bank.Source(BankItemsDTO(prize->Prizes).WithReason("claim_merge_reward").RecordedIn(_record)).Forget();
-    _eggUnlocked.Publish({itemId, prize->Prizes, 1});
+    _preferences->SetInt(FirstClaimKey, 1);
+    _preferences->Save();
+    _record->AddClaimedPrize(episodeId, itemId);
+    _storage->Set(*_record, true).Forget();
+    _bank->Source(BankItemsDTO(prize->Prizes).WithReason("claim_merge_reward").RecordedIn(*_record)).Forget();
+    _eggUnlocked->Publish({itemId, prize->Prizes, 1});
     return true;
 }
 
 int MergeClaims::CountWaitingPrizes(const Area& episode) const
 {
-    const int unlocked = episode.GetUnlockedPrizeCount(_wallet[BankId::Level]);
-    return std::max(0, unlocked - _record.GetClaimedMergePrizeCount(episode.Id));
+    const int unlocked = episode.GetUnlockedPrizeCount((*_wallet)[BankId::Level]);
+    return std::max(0, unlocked - _record->GetClaimedMergePrizeCount(episode.Id));
 }
 
 const MergePrize* MergeClaims::TakeEpisodePrize(const Area& episode)
 {
     if (CountWaitingPrizes(episode) == 0) return nullptr;
-    const MergePrize& prize = episode.MergePrizeList.at(size_t(_record.GetClaimedMergePrizeCount(episode.Id)));
-    _record.IncrementClaimedMergePrizeCount(episode.Id);
-    _storage.Set(_record, true).Forget();
-    _prizeClaimed.Publish();
+    const MergePrize& prize = episode.MergePrizeList.at(size_t(_record->GetClaimedMergePrizeCount(episode.Id)));
+    _record->IncrementClaimedMergePrizeCount(episode.Id);
+    _storage->Set(*_record, true).Forget();
+    _prizeClaimed->Publish();
     return &prize;
 }
 
 void MergeClaims::CatchUpMergeSets()
 {
     constexpr char MergeSet[] = "MergeSet";
-    const int missing = MergeGridDataExtension::GetCompletedMergeSetCount(_record, _areas) - _wallet[MergeSet];
+    const int missing = MergeGridDataExtension::GetCompletedMergeSetCount(*_record, *_areas) - (*_wallet)[MergeSet];
     if (missing < 1) return;
     BankItemsDTO sets(BankItem{MergeSet, missing});
-    _bank.Source(sets.OnlyWhile(MergeSet, _wallet[MergeSet]).RecordedIn(_record)).Forget();
+    _bank->Source(sets.OnlyWhile(MergeSet, (*_wallet)[MergeSet]).RecordedIn(*_record)).Forget();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 
 class AreasCollection;
@@ -22,10 +23,6 @@ class MergeClaims : public Object
 public:
     static constexpr const char* FirstClaimKey = "MergeClaimTutorial";  // a preference
 
-    MergeClaims(MergeGridData& record, const AreasCollection& areas, const MergePrizes& prizes,
-        const UserWallet& wallet, IBankApi& bank, IStorageApi& storage, PlayerPrefsPro& preferences,
-        Topic<MergeEggUnlocked>& eggUnlocked, Topic<MergePrizeClaimed>& prizeClaimed);
-
     // The prize of an item that has been merged. False, and nothing is paid, when it does not wait.
     bool ClaimItemPrize(const std::string& episodeId, const std::string& itemId);
 
@@ -35,13 +32,13 @@ public:
     void CatchUpMergeSets();  // the profile's count of completed chains; it never goes down
 
 private:
-    MergeGridData& _record;
-    const AreasCollection& _areas;
-    const MergePrizes& _prizes;
-    const UserWallet& _wallet;
-    IBankApi& _bank;
-    IStorageApi& _storage;
-    PlayerPrefsPro& _preferences;
-    Topic<MergeEggUnlocked>& _eggUnlocked;
-    Topic<MergePrizeClaimed>& _prizeClaimed;
+    Service<MergeGridData> _record;
+    Service<const AreasCollection> _areas;
+    Service<const MergePrizes> _prizes;
+    Service<const UserWallet> _wallet;
+    Service<IBankApi> _bank;
+    Service<IStorageApi> _storage;
+    Service<PlayerPrefsPro> _preferences;
+    Service<Topic<MergeEggUnlocked>> _eggUnlocked;
+    Service<Topic<MergePrizeClaimed>> _prizeClaimed;
 };

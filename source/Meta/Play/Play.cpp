@@ -2,7 +2,6 @@
 
 #include "Common/Menu/Doors.h"
 #include "Engine/Scene/ComponentTypes.h"
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Play/BuyHeartDialog.h"
 #include "Meta/Play/GiftPowerUpDialog.h"
 #include "Meta/Play/KeepPlayingDialog.h"
@@ -42,7 +41,7 @@ static void AddPlayToMenu(Scope& menu, SceneObject& dialogs)
     BindTemplateAsync<SeabirdGiftDialog>(menu, "play/seabird-gift", dialogs);
     BindTemplateAsync<SkipTutorialDialog>(menu, "play/skip-tutorial", dialogs);
     menu.Add<LevelStarter>();
-    AddInjected<Meta::TutorialManager>(menu);
+    menu.Add<Meta::TutorialManager>();
 }
 
 const Feature PlayFeature{.AddComponents = AddPlayComponents, .AddToMenu = AddPlayToMenu};

@@ -18,8 +18,8 @@ static const PowerUpSettings* PowerUpUnlockedAt(int level, const PowerUpsSetting
 Task<bool> Meta::TutorialManager::GiftPowerUp()
 {
     const PowerUpSettings* powerUp =
-        PowerUpUnlockedAt(_preferences.GetInt(PowerUpsSettings::ReachedLevelKey, -1), _data);
-    _preferences.DeleteKey(PowerUpsSettings::ReachedLevelKey);
+        PowerUpUnlockedAt(_preferences->GetInt(PowerUpsSettings::ReachedLevelKey, -1), *_data);
+    _preferences->DeleteKey(PowerUpsSettings::ReachedLevelKey);
     if (!powerUp) co_return false;
 
     // Without a network the server gets it later. The wallet shows it at once, so the menu does not wait for that.
@@ -33,17 +33,17 @@ Task<bool> Meta::TutorialManager::GiftPowerUp()
 Task<bool> Meta::TutorialManager::Grant(std::string powerUp)
 {
     const BankItem gift{std::move(powerUp), GiftPowerUpDialog::GiftCount};
-    const Response response = co_await Caught(_bankApi.Source(BankItemsDTO(gift).WithReason("gift")));
+    const Response response = co_await Caught(_bankApi->Source(BankItemsDTO(gift).WithReason("gift")));
     if (!response.IsSuccessful()) Log::Error("Failed to Source PowerUp : {0}", response.ErrorMessage());
     co_return response.IsSuccessful();
 }
 
 Task<> Meta::TutorialManager::ShowPowerUpUnlockDialog(Core::PowerUpType type)
 {
-    const Ref<GiftPowerUpDialog> dialog = co_await _factory.Create();
+    const Ref<GiftPowerUpDialog> dialog = co_await _factory->Create();
     Task<> showing;
     {
-        const TouchPass pass(&_loading);
+        const TouchPass pass(_loading);
         showing = dialog->Show(type);
         co_await WaitUntilGone(*dialog);
     }

@@ -12,11 +12,6 @@ namespace Meta
 class TutorialManager : public Object
 {
 public:
-    TutorialManager(const PowerUpsSettings& data, PlayerPrefsPro& preferences, GiftPowerUpDialog::Factory& factory,
-        IBankApi& bankApi, LoadingPanel& loading)
-        : _data(data), _preferences(preferences), _factory(factory), _bankApi(bankApi), _loading(loading)
-    {}
-
     // True when a gift was due and has been shown. It is still due when the game was ended right after the win.
     Task<bool> GiftPowerUp();
     Task<> ShowPowerUpUnlockDialog(Core::PowerUpType type);  // lowers the input blocker for as long as it takes
@@ -24,10 +19,10 @@ public:
 private:
     Task<bool> Grant(std::string powerUp);  // by its name in the wallet
 
-    const PowerUpsSettings& _data;
-    PlayerPrefsPro& _preferences;
-    GiftPowerUpDialog::Factory& _factory;
-    IBankApi& _bankApi;
-    LoadingPanel& _loading;
+    Service<const PowerUpsSettings> _data;
+    Service<PlayerPrefsPro> _preferences;
+    Service<GiftPowerUpDialog::Factory> _factory;
+    Service<IBankApi> _bankApi;
+    Service<LoadingPanel> _loading;
 };
 }  // namespace Meta

@@ -18,23 +18,21 @@ static SceneObject* FindLastShown(SceneObject& from, std::string_view name)
     return from.Name == name ? &from : nullptr;
 }
 
-FlightTargets::FlightTargets(
-    SceneTree& tree, Random& random, Topic<RewardFlight>& flights, Topic<DoneWalletUpdate>& walletUpdates)
-    : _tree(tree), _random(random), _flights(flights)
+FlightTargets::FlightTargets()
 {
     // In an online build the wallet may get its prizes a moment after they were announced.
-    walletUpdates.Subscribe(Life(), [this](const DoneWalletUpdate&) {
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) {
         if (_coinsDue > 0) TellCounters(BankId::Coin, _coinsDue);
         if (_gemsDue > 0) TellCounters(BankId::Gem, _gemsDue);
     });
 }
 
-SceneObject* FlightTargets::Find(std::string_view name) const { return FindLastShown(_tree.Root(), name); }
+SceneObject* FlightTargets::Find(std::string_view name) const { return FindLastShown(_tree->Root(), name); }
 
 Vector2 FlightTargets::Scatter(float radius) const
 {
-    const float angle = Radians(_random.Next(0.0f, 360.0f));
-    return Vector2{std::cos(angle), std::sin(angle)} * (radius * std::sqrt(_random.Unit()));
+    const float angle = Radians(_random->Next(0.0f, 360.0f));
+    return Vector2{std::cos(angle), std::sin(angle)} * (radius * std::sqrt(_random->Unit()));
 }
 
 void FlightTargets::Start(std::string id, int64_t amount)
@@ -115,7 +113,7 @@ void FlightTargets::Publish(const RewardFlight& flight)
 {
     try
     {
-        if (Exists()) _flights.Publish(flight);
+        if (Exists()) _flights->Publish(flight);
     }
     catch (const std::exception& error)
     {

@@ -2,6 +2,7 @@
 #include "Common/Menu/MenuMessages.h"
 #include "Engine/Base/Object.h"
 #include "Engine/Base/Vector.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 
 class Random;
@@ -15,8 +16,7 @@ class FlightTargets : public Object
 public:
     static constexpr double TimeToLand = 0.35;  // seconds: until then no dialog covers what the last reward has hit
 
-    FlightTargets(
-        SceneTree& tree, Random& random, Topic<RewardFlight>& flights, Topic<DoneWalletUpdate>& walletUpdates);
+    FlightTargets();
 
     SceneObject* Find(std::string_view name) const;  // the last shown object of that name; none when there is none
     Vector2 Scatter(float radius) const;             // any point of such a circle
@@ -36,9 +36,10 @@ private:
     void Publish(const RewardFlight& flight);
     void TellCounters(const char* id, int64_t due);
 
-    SceneTree& _tree;
-    Random& _random;
-    Topic<RewardFlight>& _flights;
+    Service<SceneTree> _tree;
+    Service<Random> _random;
+    Service<Topic<RewardFlight>> _flights;
+    Service<Topic<DoneWalletUpdate>> _walletUpdates;
     int64_t _coinsFlying = 0;
     int64_t _coinsDue = 0, _gemsDue = 0;  // flying or announced: the counters leave them out
     int _announcements = 0;               // one may be part of another

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Menu/MenuMessages.h"
+#include "Engine/Services/Service.h"
 #include "Meta/Rewards/BadgeUnlockedDialog.h"
 
 class GameRewardAnimations;
@@ -12,14 +13,14 @@ inline constexpr char NewProfileBadgeKey[] = "NewProfileBadgeUnlocked";
 class MergePrizeRewards : public Object
 {
 public:
-    MergePrizeRewards(GameRewardAnimations& animations, BadgeUnlockedDialog::Factory& badgeDialog,
-        PlayerPrefsPro& preferences, Topic<MergeEggUnlocked>& unlocks, Topic<ProfileBadgeUpdate>& badgeUpdates);
+    MergePrizeRewards();
 
 private:
     Task<> OnMergeEggUnlocked(MergeEggUnlocked unlockedItem);
 
-    GameRewardAnimations& _animations;
-    BadgeUnlockedDialog::Factory& _badgeDialog;
-    PlayerPrefsPro& _preferences;
-    Topic<ProfileBadgeUpdate>& _badgeUpdates;
+    Service<GameRewardAnimations> _animations;
+    Service<BadgeUnlockedDialog::Factory> _badgeDialog;
+    Service<PlayerPrefsPro> _preferences;
+    Service<Topic<MergeEggUnlocked>> _unlocks;
+    Service<Topic<ProfileBadgeUpdate>> _badgeUpdates;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Bank/BankItem.h"
 
@@ -17,10 +18,6 @@ struct MiniGameResults;
 class ResultRewards : public Object
 {
 public:
-    ResultRewards(GameRewardAnimations& animations, FlightTargets& targets, const LevelResults& levelResults,
-        MiniGameResults& miniGameResults, const UserWallet& wallet, const MenuState& menuState,
-        const LevelTournamentDef& tournamentDef, const LevelsData& levelsData, const PlayerPrefsPro& preferences);
-
     void PreparePrize();   // sets the counters back by what the won level will bring
     Task<> ExecuteTask();  // however it ends, every counter follows the wallet afterwards
 
@@ -37,13 +34,13 @@ private:
     bool HasWon() const;
     bool IsStarChestActive() const;
 
-    GameRewardAnimations& _animations;
-    FlightTargets& _targets;
-    const LevelResults& _levelResults;
-    MiniGameResults& _miniGameResults;
-    const UserWallet& _wallet;
-    const MenuState& _menuState;
-    const LevelTournamentDef& _tournamentDef;
-    const LevelsData& _levelsData;
-    const PlayerPrefsPro& _preferences;
+    Service<GameRewardAnimations> _animations;
+    Service<FlightTargets> _targets;
+    Service<const LevelResults> _levelResults;
+    Service<MiniGameResults> _miniGameResults;
+    Service<const UserWallet> _wallet;
+    Service<const MenuState> _menuState;
+    Service<const LevelTournamentDef> _tournamentDef;
+    Service<const LevelsData> _levelsData;
+    Service<const PlayerPrefsPro> _preferences;
 };

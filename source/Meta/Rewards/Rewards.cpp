@@ -1,6 +1,5 @@
 #include "Meta/Rewards/Rewards.h"
 
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Rewards/Chest/CenterGiftPanel.h"
 #include "Meta/Rewards/Chest/TournamentChestDialog.h"
 #include "Meta/Rewards/Chest/TournamentChestItem.h"
@@ -30,7 +29,7 @@ static void AddRewardComponents(ComponentTypes& types)
 
 static void AddRewardsToMenu(Scope& menu, SceneObject& dialogs)
 {
-    AddInjected<FlightTargets>(menu);
+    menu.Add<FlightTargets>();
 
     SceneObject& flights = menu.Get<Assets>().Load<Template>("rewards/flights")->Copy(menu, *dialogs.Parent());
     auto& animations = flights.Get<GameRewardAnimations>();
@@ -38,8 +37,8 @@ static void AddRewardsToMenu(Scope& menu, SceneObject& dialogs)
     menu.Provide(animations);
 
     BindTemplateAsync<BadgeUnlockedDialog>(menu, "rewards/badge-unlocked", dialogs);
-    AddInjected<MergePrizeRewards>(menu);
-    AddInjected<ResultRewards>(menu);
+    menu.Add<MergePrizeRewards>();
+    menu.Add<ResultRewards>();
 }
 
 const Feature RewardsFeature{.AddComponents = AddRewardComponents, .AddToMenu = AddRewardsToMenu};

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Base/Object.h"
+#include "Engine/Services/Service.h"
 #include "Framework/Teams/TeamData.h"
 #include <string>
 
@@ -13,10 +14,6 @@ struct IOnlineTime;
 class TeamMembership : public Object
 {
 public:
-    TeamMembership(MyTeam& myTeam, MyProfile& myProfile, GiftRules& giftRules, IOnlineTime& onlineTime)
-        : _myTeam(myTeam), _myProfile(myProfile), _giftRules(giftRules), _onlineTime(onlineTime)
-    {}
-
     std::string UserId() const;  // empty before the profile is read
     std::string DisplayName() const;
     std::string TeamId() const;  // also of a team that was only asked; empty without one
@@ -30,8 +27,8 @@ public:
     bool IsRequestGiftAvailable() const;
 
 private:
-    MyTeam& _myTeam;
-    MyProfile& _myProfile;
-    GiftRules& _giftRules;
-    IOnlineTime& _onlineTime;
+    Service<MyTeam> _myTeam;
+    Service<MyProfile> _myProfile;
+    Service<GiftRules> _giftRules;
+    Service<IOnlineTime> _onlineTime;
 };

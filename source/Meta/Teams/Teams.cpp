@@ -4,7 +4,6 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/ComponentTypes.h"
 #include "Engine/Scene/SceneObject.h"
-#include "Engine/Services/AddInjected.h"
 #include "Engine/Services/Scope.h"
 #include "Meta/Teams/Chat/ChatDividers.h"
 #include "Meta/Teams/Chat/ChatReport.h"
@@ -98,7 +97,7 @@ static void AddChatComponents(ComponentTypes& types)
 static void AddTeamsToMenu(Scope& menu, SceneObject& dialogs)
 {
     auto& assets = menu.Get<Assets>();
-    AddInjected<TeamMembership>(menu);
+    menu.Add<TeamMembership>();
     menu.Add<SwearController>(assets);
     menu.Add<StickerTable>(*assets.Load<StickerTable>("teams/chat/stickers"));
 

@@ -1,7 +1,6 @@
 #include "Meta/Tournament/Tournament.h"
 
 #include "Engine/Scene/ComponentTypes.h"
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Tournament/League/RoyalLeagueController.h"
 #include "Meta/Tournament/League/RoyalLeagueLeaderboard.h"
 #include "Meta/Tournament/League/RoyalLeagueLeaderboardPageItem.h"
@@ -64,10 +63,10 @@ static void AddTeamTournaments(ComponentTypes& types)
 
 static void AddTournamentsToMenu(Scope& menu, SceneObject& dialogs)
 {
-    AddInjected<TournamentMarks>(menu);
-    AddInjected<TournamentPrizes>(menu);
-    AddInjected<TeamChestSchedule>(menu);
-    AddInjected<TeamBattleSchedule>(menu);
+    menu.Add<TournamentMarks>();
+    menu.Add<TournamentPrizes>();
+    menu.Add<TeamChestSchedule>();
+    menu.Add<TeamBattleSchedule>();
 
     BindTemplateAsync<JoinTournamentDialog>(menu, "tournament/level/join", dialogs);
     BindTemplateAsync<LevelTournamentDialog>(menu, "tournament/level/dialog", dialogs);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Menu/Doors.h"
+#include "Engine/Services/Service.h"
 #include "Meta/Widgets/ChangeNameDialog.h"
 
 class ITeamsApi;
@@ -9,12 +10,6 @@ class ITeamsApi;
 class SocialDialogs : public Object
 {
 public:
-    SocialDialogs(NetworkCaller& networkCaller, IUsersApi& usersApi, ITeamsApi& teamsApi, MyProfile& myProfile,
-        ProfileDoor& profileDoor, TeamInfoDoor& teamInfoDoor, ChangeNameDialog::Factory& changeNameDialog)
-        : _networkCaller(networkCaller), _usersApi(usersApi), _teamsApi(teamsApi), _myProfile(myProfile),
-          _profileDoor(profileDoor), _teamInfoDoor(teamInfoDoor), _changeNameDialog(changeNameDialog)
-    {}
-
     // They ask the server behind its dialogs, then open the page. False when the player gave up or was refused.
     Task<bool> ShowProfile(std::string userId);
     Task<bool> ShowTeam(std::string teamId);
@@ -23,11 +18,11 @@ public:
     Task<> WithName(std::function<void()> action);
 
 private:
-    NetworkCaller& _networkCaller;
-    IUsersApi& _usersApi;
-    ITeamsApi& _teamsApi;
-    MyProfile& _myProfile;
-    ProfileDoor& _profileDoor;
-    TeamInfoDoor& _teamInfoDoor;
-    ChangeNameDialog::Factory& _changeNameDialog;
+    Service<NetworkCaller> _networkCaller;
+    Service<IUsersApi> _usersApi;
+    Service<ITeamsApi> _teamsApi;
+    Service<MyProfile> _myProfile;
+    Service<ProfileDoor> _profileDoor;
+    Service<TeamInfoDoor> _teamInfoDoor;
+    Service<ChangeNameDialog::Factory> _changeNameDialog;
 };

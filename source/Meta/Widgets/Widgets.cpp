@@ -1,6 +1,5 @@
 #include "Meta/Widgets/Widgets.h"
 
-#include "Engine/Services/AddInjected.h"
 #include "Meta/Widgets/Avatars/AvatarList.h"
 #include "Meta/Widgets/Avatars/AvatarPanel.h"
 #include "Meta/Widgets/Avatars/ImageDownloader.h"
@@ -16,7 +15,7 @@
 static void AddPictureTables(Scope& project)
 {
     auto& assets = project.Get<Assets>();
-    auto& downloader = AddInjected<ImageDownloader>(project);
+    auto& downloader = project.Add<ImageDownloader>();
 
     Reading reading("avatars/list.json", true);
     reading.Sources = &assets;
@@ -41,6 +40,6 @@ const Feature WidgetsFeature{
     .AddToMenu =
         [](Scope& menu, SceneObject& dialogs) {
             BindTemplateAsync<ChangeNameDialog>(menu, "widgets/change-name", dialogs);
-            AddInjected<SocialDialogs>(menu);
+            menu.Add<SocialDialogs>();
         },
 };

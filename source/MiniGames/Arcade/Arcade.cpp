@@ -2,7 +2,6 @@
 #include "Common/Menu/Doors.h"
 #include "Common/Scenes/SceneLoader.h"
 #include "Engine/Physics/Body.h"
-#include "Engine/Services/AddInjected.h"
 #include "MiniGames/Arcade/Development/BtnExit.h"
 #include "MiniGames/Arcade/Development/DefaultUI.h"
 #include "MiniGames/Arcade/Development/MiniGameScriptable.h"
@@ -67,8 +66,8 @@ static void AddArcadeComponents(ComponentTypes& types)
 static void AddArcadeToProject(Scope& project)
 {
     project.Add<MiniGameCatalogue>(*project.Get<Assets>().Load<MiniGameCatalogue>("mini-games/catalogue"));
-    AddInjected<MiniGamesCollection>(project);
-    AddInjected<MiniGameVisit>(project);
+    project.Add<MiniGamesCollection>();
+    project.Add<MiniGameVisit>();
     project.Get<SceneLoader>().Add("MiniGame", ComposeMiniGameScene);
 }
 

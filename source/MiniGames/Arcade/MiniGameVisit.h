@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/ShellMessages.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "MiniGames/Arcade/MiniGameCatalogue.h"
 
@@ -14,12 +15,6 @@ class VelmoraScenes;
 class MiniGameVisit : public Object
 {
 public:
-    MiniGameVisit(VelmoraScenes& scenes, SceneLoader& loader, LoadingPanel& loading, MiniGamesCollection& collection,
-        PlayerPrefsPro& preferences, Topic<MiniGameStateChanged>& stateChanged)
-        : _scenes(scenes), _loader(loader), _loading(loading), _collection(collection), _preferences(preferences),
-          _stateChanged(stateChanged)
-    {}
-
     // Closes the dialog that offered the game, if there is one. A game that cannot be loaded leads back to the menu.
     Task<> Enter(MiniGameRef game, Ref<AnimatedDialog> from = {});
     Task<> BackToMenu();
@@ -40,12 +35,12 @@ private:
     Task<> GoBack();
     Task<> ShowMenu();
 
-    VelmoraScenes& _scenes;
-    SceneLoader& _loader;
-    LoadingPanel& _loading;
-    MiniGamesCollection& _collection;
-    PlayerPrefsPro& _preferences;
-    Topic<MiniGameStateChanged>& _stateChanged;
+    Service<VelmoraScenes> _scenes;
+    Service<SceneLoader> _loader;
+    Service<LoadingPanel> _loading;
+    Service<MiniGamesCollection> _collection;
+    Service<PlayerPrefsPro> _preferences;
+    Service<Topic<MiniGameStateChanged>> _stateChanged;
     std::string _paidRun;  // the preference that keeps it; empty in a game that no board has paid for
     Task<> _way;
     CancelSource _leaving;

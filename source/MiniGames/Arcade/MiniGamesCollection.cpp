@@ -7,16 +7,10 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Utility/IRemoteTexts.h"
 
-MiniGamesCollection::MiniGamesCollection(const MiniGameCatalogue& catalogue, const UserWallet& wallet,
-    IBankApi& bankApi, ProgressionDataManager& progression, IRemoteTexts& configs)
-    : _catalogue(catalogue), _wallet(wallet), _bankApi(bankApi), _progression(progression), _configs(configs),
-      _offers(catalogue.LevelBaseMiniGames)
-{}
-
 Task<> MiniGamesCollection::GetConfigs()
 {
     co_await Delay(1.5, Life());
-    const std::optional<std::string> text = co_await _configs.GetConfig("MiniGamesCollection");
+    const std::optional<std::string> text = co_await _configs->GetConfig("MiniGamesCollection");
     try
     {
         if (text && !text->empty()) FromJson(_offers, *text);
@@ -30,16 +24,16 @@ Task<> MiniGamesCollection::GetConfigs()
 MiniGameRef MiniGamesCollection::CheckLevel(int level)
 {
     constexpr int MostSkips = 3;
-    if (level < _wallet[BankId::MiniGameLevel]) return nullptr;
+    if (level < (*_wallet)[BankId::MiniGameLevel]) return nullptr;
     CurrentData = OfferAt(level);
     if (!CurrentData || _skipCount[CurrentData->Game] > MostSkips) return nullptr;
-    return _current = _catalogue.MiniGamesData.Or(CurrentData->Game, nullptr);
+    return _current = _catalogue->MiniGamesData.Or(CurrentData->Game, nullptr);
 }
 
 MiniGameRef MiniGamesCollection::GetGame()
 {
-    if (const auto offer = _current ? std::nullopt : OfferAt(_wallet[BankId::Level]))
-        _current = _catalogue.MiniGamesData.Or(offer->Game, nullptr);
+    if (const auto offer = _current ? std::nullopt : OfferAt((*_wallet)[BankId::Level]))
+        _current = _catalogue->MiniGamesData.Or(offer->Game, nullptr);
     if (!_current) Log::Error("It Shouldnt Happend");
     return _current;
 }
@@ -53,7 +47,7 @@ void MiniGamesCollection::SkipMiniGame()
     MiniGameAnalyticsData report;
     report.GameName = NameOf(skipped->Game);
     report.EndingState = "Skipped";
-    _progression.SendMiniGameData(std::move(report)).Forget();
+    _progression->SendMiniGameData(std::move(report)).Forget();
 }
 
 void MiniGamesCollection::SetWin()
@@ -70,7 +64,7 @@ std::optional<MiniGameLevelData> MiniGamesCollection::OfferAt(int level) const
 
 void MiniGamesCollection::UpdateUserWallet(const char* reason)
 {
-    const int next = _wallet[BankId::MiniGameLevel], behind = std::max(0, _wallet[BankId::Level] - next + 1);
+    const int next = (*_wallet)[BankId::MiniGameLevel], behind = std::max(0, (*_wallet)[BankId::Level] - next + 1);
     BankItemsDTO missing({BankId::MiniGameLevel, behind});
-    _bankApi.Source(missing.WithReason(reason).OnlyWhile(BankId::MiniGameLevel, next)).Forget();
+    _bankApi->Source(missing.WithReason(reason).OnlyWhile(BankId::MiniGameLevel, next)).Forget();
 }

@@ -13,9 +13,6 @@ struct IRemoteTexts;
 class MiniGamesCollection : public Object, public IStart
 {
 public:
-    MiniGamesCollection(const MiniGameCatalogue& catalogue, const UserWallet& wallet, IBankApi& bankApi,
-        ProgressionDataManager& progression, IRemoteTexts& configs);
-
     std::optional<MiniGameLevelData> CurrentData;  // the offer that the last CheckLevel found
 
     MiniGameRef CheckLevel(int level);  // the game that the level offers now, which is then selected; or none
@@ -32,13 +29,13 @@ private:
     std::optional<MiniGameLevelData> OfferAt(int level) const;
     void UpdateUserWallet(const char* reason);
 
-    const MiniGameCatalogue& _catalogue;
-    const UserWallet& _wallet;
-    IBankApi& _bankApi;
-    ProgressionDataManager& _progression;
-    IRemoteTexts& _configs;
+    Service<const MiniGameCatalogue> _catalogue;
+    Service<const UserWallet> _wallet;
+    Service<IBankApi> _bankApi;
+    Service<ProgressionDataManager> _progression;
+    Service<IRemoteTexts> _configs;
 
-    std::vector<MiniGameLevelData> _offers;  // the catalogue's, until the operators send others
+    std::vector<MiniGameLevelData> _offers = _catalogue->LevelBaseMiniGames;  // until the operators send others
     MiniGameRef _current;
     std::map<MiniGameNames, int> _skipCount;  // in this run of the program
 };

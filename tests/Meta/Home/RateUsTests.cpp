@@ -1,6 +1,5 @@
 #include "Common/Analytics/RemoteConfigManager.h"
 #include "Common/Menu/MenuWorld.h"
-#include "Engine/Services/AddInjected.h"
 #include "Framework/Bank/IBankApi.h"
 #include "Framework/Storage/SeagullGiftData.h"
 #include "Framework/Storage/WinStreakData.h"
@@ -15,7 +14,7 @@ struct RateUs : MenuWorld
     {
         MenuWorld::SetUp();
         BindTemplateAsync<RateUsDialog>(*Menu, "home/rate-us", *Dialogs);
-        Controller = &AddInjected<RateUsController>(*Menu);
+        Controller = &Menu->Add<RateUsController>();
     }
     void WinInARow(int levels)
     {

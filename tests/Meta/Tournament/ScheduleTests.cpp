@@ -1,5 +1,4 @@
 #include "Common/Menu/MenuWorld.h"
-#include "Engine/Services/AddInjected.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
 #include "Meta/Tournament/Parts/TournamentMarks.h"
@@ -16,7 +15,7 @@ struct ScheduleTests : MenuWorld
     void SetUp() override
     {
         MenuWorld::SetUp();
-        Marks = &AddInjected<TournamentMarks>(*Menu);
+        Marks = &Menu->Add<TournamentMarks>();
         Get<MyTeam>().Team = std::make_shared<TeamData>(TeamData{.Id = "team"});
     }
     void At(int64_t time) { SetTime(std::chrono::seconds(time)); }
@@ -30,7 +29,7 @@ struct ScheduleTests : MenuWorld
 
 TEST_F(ScheduleTests, AnEndedTeamChestWaitsUntilThePlayerIsDoneWithIt)
 {
-    const auto& schedule = AddInjected<TeamChestSchedule>(*Menu);
+    const auto& schedule = Menu->Add<TeamChestSchedule>();
     const struct
     {
         const char* Case;
@@ -60,7 +59,7 @@ TEST_F(ScheduleTests, AnEndedTeamChestWaitsUntilThePlayerIsDoneWithIt)
 
 TEST_F(ScheduleTests, EachTeamChestIsIntroducedUntilItIsReadOrEntered)
 {
-    const auto& schedule = AddInjected<TeamChestSchedule>(*Menu);
+    const auto& schedule = Menu->Add<TeamChestSchedule>();
     for (const char* mark : {DeviceMark::ChestIntroduced, DeviceMark::ChestEntered})
     {
         Stamp(mark, Monday + 60);
@@ -73,7 +72,7 @@ TEST_F(ScheduleTests, EachTeamChestIsIntroducedUntilItIsReadOrEntered)
 
 TEST_F(ScheduleTests, AnEndedBattleOpensOnlyForOneWhoFoughtInIt)
 {
-    auto& schedule = AddInjected<TeamBattleSchedule>(*Menu);
+    auto& schedule = Menu->Add<TeamBattleSchedule>();
     const struct
     {
         const char* Case;
@@ -100,8 +99,8 @@ TEST_F(ScheduleTests, AnEndedBattleOpensOnlyForOneWhoFoughtInIt)
 
 TEST_F(ScheduleTests, AClaimThatComesWhileTheNextPeriodRunsTakesNothingFromIt)
 {
-    TeamBattleSchedule& battle = AddInjected<TeamBattleSchedule>(*Menu);
-    TeamChestSchedule& chest = AddInjected<TeamChestSchedule>(*Menu);
+    TeamBattleSchedule& battle = Menu->Add<TeamBattleSchedule>();
+    TeamChestSchedule& chest = Menu->Add<TeamChestSchedule>();
     const struct
     {
         TeamSchedule& Schedule;

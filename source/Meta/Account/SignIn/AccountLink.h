@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Network/ConnectingDialog.h"
+#include "Engine/Services/Service.h"
 #include "Meta/Account/SignIn/IOutsideSignIn.h"
 
 class AccountRestart;
@@ -18,10 +19,6 @@ class AccountLink : public Object
 public:
     using Answer = ResponseOf<LinkResponseDTO>;
 
-    AccountLink(IOutsideSignIn& outside, IUsersApi& usersApi, MyProfile& myProfile, IStorageSync& storageSync,
-        PlayerPrefsPro& preferences, AccountRestart& restart, ConnectingDialog::Factory& connectingDialogFactory,
-        Toast& toast, DynamicTexts& dynamicTexts, AnalyticsManager& analytics, Topic<NeedFriendsUpdate>& needFriends);
-
     // NotLinked when the player or the outside service gave up; a failure is told, and may be tried again whatever the
     // server has done; after SwitchAccount the menu is gone already.
     Task<Answer> SignIn(SignInProvider provider);
@@ -35,15 +32,15 @@ private:
     Task<Answer> Link(SignInProvider provider);
     Task<> RecordLink(SignInProvider provider, std::string customId);
 
-    IOutsideSignIn& _outside;
-    IUsersApi& _usersApi;
-    MyProfile& _myProfile;
-    IStorageSync& _storageSync;
-    PlayerPrefsPro& _preferences;
-    AccountRestart& _restart;
-    ConnectingDialog::Factory& _connectingDialogFactory;
-    Toast& _toast;
-    DynamicTexts& _dynamicTexts;
-    AnalyticsManager& _analytics;
-    Topic<NeedFriendsUpdate>& _needFriends;
+    Service<IOutsideSignIn> _outside;
+    Service<IUsersApi> _usersApi;
+    Service<MyProfile> _myProfile;
+    Service<IStorageSync> _storageSync;
+    Service<PlayerPrefsPro> _preferences;
+    Service<AccountRestart> _restart;
+    Service<ConnectingDialog::Factory> _connectingDialogFactory;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<AnalyticsManager> _analytics;
+    Service<Topic<NeedFriendsUpdate>> _needFriends;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Meta/Account/SignIn/IOutsideSignIn.h"
 #include "Meta/Account/SignIn/SignInSheet.h"
 
@@ -7,9 +8,8 @@
 class StandInSignIn : public Object, public IOutsideSignIn
 {
 public:
-    explicit StandInSignIn(SignInSheet::Factory& sheet) : _sheet(sheet) {}
     Task<ResponseOf<std::string>> GetToken(SignInProvider provider) override;
 
 private:
-    SignInSheet::Factory& _sheet;
+    Service<SignInSheet::Factory> _sheet;
 };

@@ -37,11 +37,9 @@ std::optional<std::string> DeepLinkController::InviterIn(std::string_view link)
     return std::string(name);
 }
 
-DeepLinkController::DeepLinkController(Device& device, FriendManager& friendManager, Toast& toast,
-    DynamicTexts& dynamicTexts, SceneRoots& scenes, LoadingPanel& loading)
-    : _friendManager(friendManager), _toast(toast), _dynamicTexts(dynamicTexts), _scenes(scenes), _loading(loading)
+DeepLinkController::DeepLinkController()
 {
-    device.Links.Subscribe(Life(), [this](const LinkOpened& link) { OnDeepLinkActivated(link.Address).Forget(); });
+    _device->Links.Subscribe(Life(), [this](const LinkOpened& link) { OnDeepLinkActivated(link.Address).Forget(); });
 }
 
 Task<> DeepLinkController::OnDeepLinkActivated(std::string link)
@@ -49,8 +47,8 @@ Task<> DeepLinkController::OnDeepLinkActivated(std::string link)
     const std::optional<std::string> inviter = InviterIn(link);
     if (!inviter) co_return;
     // A link that starts the game arrives before the player has been read.
-    co_await WaitWhile([this] { return !(_scenes.Menu || _scenes.Game) || _loading.IsActive(); }, Life());
-    const Response response = co_await Caught(_friendManager.AddFriendByUsername(*inviter));
+    co_await WaitWhile([this] { return !(_scenes->Menu || _scenes->Game) || _loading->IsActive(); }, Life());
+    const Response response = co_await Caught(_friendManager->AddFriendByUsername(*inviter));
     const char* key = response.IsSuccessful() ? "DeepLinkFriendRequest" : "DeepLinkFriendRequestFailed";
-    _toast.Show(FillIn(_dynamicTexts.GetText(key, "#"), ShortenedForToast(*inviter)));
+    _toast->Show(FillIn(_dynamicTexts->GetText(key, "#"), ShortenedForToast(*inviter)));
 }

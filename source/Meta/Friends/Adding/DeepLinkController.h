@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 #include <optional>
 #include <string>
@@ -17,15 +18,15 @@ public:
     static std::string InviteLink(const std::string& site, const std::string& username);
     static std::optional<std::string> InviterIn(std::string_view link);  // none: it is no invitation
 
-    DeepLinkController(Device& device, FriendManager& friendManager, Toast& toast, DynamicTexts& dynamicTexts,
-        SceneRoots& scenes, LoadingPanel& loading);
+    DeepLinkController();
 
 private:
     Task<> OnDeepLinkActivated(std::string link);
 
-    FriendManager& _friendManager;
-    Toast& _toast;
-    DynamicTexts& _dynamicTexts;
-    SceneRoots& _scenes;
-    LoadingPanel& _loading;
+    Service<Device> _device;
+    Service<FriendManager> _friendManager;
+    Service<Toast> _toast;
+    Service<DynamicTexts> _dynamicTexts;
+    Service<SceneRoots> _scenes;
+    Service<LoadingPanel> _loading;
 };

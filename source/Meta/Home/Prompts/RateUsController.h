@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Meta/Home/Prompts/RateUsDialog.h"
 
 class RemoteConfigManager;
@@ -9,13 +10,6 @@ class WinStreakData;
 class RateUsController : public Object
 {
 public:
-    RateUsController(const RemoteConfigManager& config, const SeagullGiftData& seagullGift,
-        const WinStreakData& winStreak, const UserWallet& wallet, const PlayerPrefsPro& preferences,
-        const IOnlineTime& onlineTime, RateUsDialog::Factory& dialog)
-        : _config(config), _seagullGift(seagullGift), _winStreak(winStreak), _wallet(wallet), _preferences(preferences),
-          _onlineTime(onlineTime), _dialog(dialog)
-    {}
-
     Task<bool> ExecuteTask(bool winState);  // true when it has asked, and the dialog has gone
     bool IsDue(bool winState) const;
 
@@ -25,11 +19,11 @@ private:
     int64_t GetLastRateTime() const;
     int GetLastRateLevel() const;
 
-    const RemoteConfigManager& _config;
-    const SeagullGiftData& _seagullGift;
-    const WinStreakData& _winStreak;
-    const UserWallet& _wallet;
-    const PlayerPrefsPro& _preferences;
-    const IOnlineTime& _onlineTime;
-    RateUsDialog::Factory& _dialog;
+    Service<const RemoteConfigManager> _config;
+    Service<const SeagullGiftData> _seagullGift;
+    Service<const WinStreakData> _winStreak;
+    Service<const UserWallet> _wallet;
+    Service<const PlayerPrefsPro> _preferences;
+    Service<const IOnlineTime> _onlineTime;
+    Service<RateUsDialog::Factory> _dialog;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Base/Object.h"
 #include "Engine/Data/Fields.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Bank/BankItem.h"
 
@@ -22,18 +23,13 @@ struct WelcomeBackDef
 class WelcomeBackController : public Object
 {
 public:
-    WelcomeBackController(const WelcomeBackDef& def, const UserWallet& wallet, IBankApi& bank,
-        const IOnlineTime& onlineTime, GameRewardAnimations& rewards)
-        : _def(def), _wallet(wallet), _bank(bank), _onlineTime(onlineTime), _rewards(rewards)
-    {}
-
     Task<> ShowPrizes();
 
 private:
-    const WelcomeBackDef& _def;
-    const UserWallet& _wallet;
-    IBankApi& _bank;
-    const IOnlineTime& _onlineTime;
-    GameRewardAnimations& _rewards;
+    Service<const WelcomeBackDef> _def;
+    Service<const UserWallet> _wallet;
+    Service<IBankApi> _bank;
+    Service<const IOnlineTime> _onlineTime;
+    Service<GameRewardAnimations> _rewards;
     bool _started = false;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Tournament/TournamentKeys.h"
 
@@ -15,11 +16,6 @@ struct IOnlineTime;
 class TournamentMarks
 {
 public:
-    TournamentMarks(MyProfile& profile, PlayerPrefsPro& preferences, IStorageSync& sync, IOnlineTime& time,
-        Topic<DoneUserUpdate>& userUpdates)
-        : _profile(profile), _preferences(preferences), _sync(sync), _time(time), _userUpdates(userUpdates)
-    {}
-
     int64_t Now() const;  // by the server's clock
     bool IsMe(const std::string& userId) const;
 
@@ -42,9 +38,9 @@ public:
 private:
     std::optional<int64_t> UnlessAhead(std::optional<int64_t> stamp) const;
 
-    MyProfile& _profile;
-    PlayerPrefsPro& _preferences;
-    IStorageSync& _sync;
-    IOnlineTime& _time;
-    Topic<DoneUserUpdate>& _userUpdates;
+    Service<MyProfile> _profile;
+    Service<PlayerPrefsPro> _preferences;
+    Service<IStorageSync> _sync;
+    Service<IOnlineTime> _time;
+    Service<Topic<DoneUserUpdate>> _userUpdates;
 };

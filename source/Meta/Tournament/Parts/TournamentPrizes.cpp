@@ -22,19 +22,19 @@ Task<> TournamentPrizes::Collect(TournamentDialog& dialog, std::vector<Chest> ch
     for (const Chest& chest : chests)
     {
         all.insert(all.end(), chest.Items.begin(), chest.Items.end());
-        if (!chest.Items.empty()) _bank.Source({chest.Items, ReasonMeta(reason)}, false).Forget();
+        if (!chest.Items.empty()) _bank->Source({chest.Items, ReasonMeta(reason)}, false).Forget();
     }
 
-    const PrizesToCome prizesToCome(_targets, all);
+    const PrizesToCome prizesToCome(*_targets, all);
     co_await Hide(dialog);
     co_await OpenChests(dialog, std::move(chests));
 }
 
-void TournamentPrizes::FetchGranted() { _validator.SyncAgain(); }
+void TournamentPrizes::FetchGranted() { _validator->SyncAgain(); }
 
 Task<> TournamentPrizes::Hide(TournamentDialog& dialog)
 {
-    TouchBlock block(&_loading);
+    TouchBlock block(_loading);
     if (dialog.Exists()) co_await dialog.HideDialog();
 }
 
@@ -44,7 +44,7 @@ Task<> TournamentPrizes::OpenChests(TournamentDialog& dialog, std::vector<Chest>
     try
     {
         for (const Chest& chest : chests)
-            if (!chest.Items.empty()) co_await _rewards.ShowChestDialog(chest.Name, chest.Items);
+            if (!chest.Items.empty()) co_await _rewards->ShowChestDialog(chest.Name, chest.Items);
     }
     catch (...)
     {

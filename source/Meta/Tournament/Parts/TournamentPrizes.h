@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Network/NetworkCaller.h"
+#include "Engine/Services/Service.h"
 #include "Framework/Prize/PendingPrizeDTO.h"
 
 class FlightTargets;
@@ -20,17 +21,11 @@ public:
         std::vector<BankItem> Items;
     };
 
-    TournamentPrizes(NetworkCaller& networkCaller, IBankApi& bank, OfflineDataValidator& validator,
-        GameRewardAnimations& rewards, FlightTargets& targets, LoadingPanel& loading)
-        : _networkCaller(networkCaller), _bank(bank), _validator(validator), _rewards(rewards), _targets(targets),
-          _loading(loading)
-    {}
-
     // The server may have paid also when its answer was lost and the player has given up.
     template <class Call, class Answer = std::invoke_result_t<Call>>
     Answer Claim(Call call, ConnectionType connectionType = ConnectionType::ForceRetryCancel)
     {
-        const auto answer = co_await _networkCaller.Invoke(std::move(call), connectionType);
+        const auto answer = co_await _networkCaller->Invoke(std::move(call), connectionType);
         if (!answer.IsFault()) FetchGranted();
         co_return answer;
     }
@@ -44,10 +39,10 @@ private:
     Task<> Hide(TournamentDialog& dialog);
     Task<> OpenChests(TournamentDialog& dialog, std::vector<Chest> chests);
 
-    NetworkCaller& _networkCaller;
-    IBankApi& _bank;
-    OfflineDataValidator& _validator;
-    GameRewardAnimations& _rewards;
-    FlightTargets& _targets;
-    LoadingPanel& _loading;
+    Service<NetworkCaller> _networkCaller;
+    Service<IBankApi> _bank;
+    Service<OfflineDataValidator> _validator;
+    Service<GameRewardAnimations> _rewards;
+    Service<FlightTargets> _targets;
+    Service<LoadingPanel> _loading;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Meta/Tournament/Team/TeamSchedule.h"
 
 class TeamsTournamentTime;
@@ -8,8 +9,6 @@ class TournamentMarks;
 class TeamBattleSchedule : public TeamSchedule
 {
 public:
-    TeamBattleSchedule(TournamentMarks& marks, TeamsTournamentTime& calendar) : _marks(marks), _calendar(calendar) {}
-
     TournamentPeriod Period() const override;  // between two battles, the last
     bool IsPending() const override;
     bool IsDue() const override;
@@ -20,6 +19,6 @@ public:
 private:
     int64_t FinishedTime() const;
 
-    TournamentMarks& _marks;
-    TeamsTournamentTime& _calendar;
+    Service<TournamentMarks> _marks;
+    Service<TeamsTournamentTime> _calendar;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Meta/Tournament/Team/TeamSchedule.h"
 
 class InTeamTournamentTime;
@@ -10,10 +11,6 @@ class TournamentMarks;
 class TeamChestSchedule : public TeamSchedule
 {
 public:
-    TeamChestSchedule(TournamentMarks& marks, InTeamTournamentTime& calendar, MyTeam& myTeam)
-        : _marks(marks), _calendar(calendar), _myTeam(myTeam)
-    {}
-
     TournamentPeriod Period() const override;
     bool IsPending() const override;
     int64_t LastEnd() const;  // of the period that runs, or else of the last one
@@ -28,7 +25,7 @@ public:
 private:
     int64_t FinishedTime() const;
 
-    TournamentMarks& _marks;
-    InTeamTournamentTime& _calendar;
-    MyTeam& _myTeam;
+    Service<TournamentMarks> _marks;
+    Service<InTeamTournamentTime> _calendar;
+    Service<MyTeam> _myTeam;
 };

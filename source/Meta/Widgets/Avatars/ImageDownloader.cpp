@@ -77,15 +77,15 @@ std::optional<Bytes> ImageDownloader::LoadCachedImage(const Path& file)
     try
     {
         const int64_t written = CacheTimesOf(file).Written;
-        if (written < OneMonthAgo(_clock)) _files.Delete(file);
+        if (written < OneMonthAgo(*_clock)) _files->Delete(file);
 
-        std::optional<Bytes> bytes = _files.Read(file);
+        std::optional<Bytes> bytes = _files->Read(file);
         if (!bytes)
         {
             Log::Info(std::filesystem::exists(SavePath()) ? "File does not exist" : "Directory does not exist");
             return std::nullopt;
         }
-        SetCacheTimes(file, {written, UnixSeconds(_clock.Utc())});
+        SetCacheTimes(file, {written, UnixSeconds(_clock->Utc())});
         Log::Info("Loaded Data from: {0}", file.string());
         return bytes;
     }
@@ -102,7 +102,7 @@ Task<std::optional<Bytes>> ImageDownloader::DownloadImage(std::string address)
     WebRequest request;
     request.Method = "GET";
     request.Address = std::move(address);
-    const WebAnswer answer = co_await _web.Send(std::move(request), Life());
+    const WebAnswer answer = co_await _web->Send(std::move(request), Life());
     if (!answer.Ok())
     {
         Log::Warning("A player's picture cannot be fetched: {0} {1}", answer.Status, answer.Fault);
@@ -117,8 +117,8 @@ void ImageDownloader::SaveImage(const Path& file, const Bytes& bytes)
     try
     {
         DeleteOldFiles();
-        _files.Write(file, bytes);
-        const int64_t now = UnixSeconds(_clock.Utc());
+        _files->Write(file, bytes);
+        const int64_t now = UnixSeconds(_clock->Utc());
         SetCacheTimes(file, {now, now});
         Log::Info("Saved Data to: {0}", file.string());
     }
@@ -131,13 +131,13 @@ void ImageDownloader::SaveImage(const Path& file, const Bytes& bytes)
 
 void ImageDownloader::DeleteOldFiles()
 {
-    const std::vector<FileInfo> cached = _files.List(SavePath());
+    const std::vector<FileInfo> cached = _files->List(SavePath());
     if (cached.size() < MostCachedPictures) return;
 
     std::vector<std::pair<int64_t, Path>> byLastUse;
     for (const FileInfo& file : cached) byLastUse.emplace_back(CacheTimesOf(file.Place).Read, file.Place);
     std::sort(byLastUse.begin(), byLastUse.end());
-    for (size_t i = 0; i < PicturesDeletedAtOnce; ++i) _files.Delete(byLastUse[i].second);
+    for (size_t i = 0; i < PicturesDeletedAtOnce; ++i) _files->Delete(byLastUse[i].second);
 }
 
-PictureRef ImageDownloader::Decode(const Bytes& bytes) { return _screen.Decode(std::as_bytes(std::span(bytes))); }
+PictureRef ImageDownloader::Decode(const Bytes& bytes) { return _screen->Decode(std::as_bytes(std::span(bytes))); }

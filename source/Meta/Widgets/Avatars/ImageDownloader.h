@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Data/Files.h"
 #include "Engine/Draw/Pictures/Picture.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
 class Clock;
@@ -11,13 +12,9 @@ class Web;
 class ImageDownloader : public Object
 {
 public:
-    ImageDownloader(Web& web, Files& files, Clock& clock, Screen& screen)
-        : _web(web), _files(files), _clock(clock), _screen(screen)
-    {}
-
     Task<PictureRef> LoadImage(std::string address, std::string userId);  // none when no picture could be had
 
-    Path SavePath() const { return _files.Data() / "profile-picture"; }
+    Path SavePath() const { return _files->Data() / "profile-picture"; }
     Path GetFilePath(const std::string& name) const { return Files::In(SavePath(), name + ".jpg"); }
 
 private:
@@ -27,8 +24,8 @@ private:
     void DeleteOldFiles();
     PictureRef Decode(const Bytes& bytes);
 
-    Web& _web;
-    Files& _files;
-    Clock& _clock;
-    Screen& _screen;
+    Service<Web> _web;
+    Service<Files> _files;
+    Service<Clock> _clock;
+    Service<Screen> _screen;
 };

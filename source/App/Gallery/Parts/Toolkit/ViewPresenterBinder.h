@@ -1,9 +1,8 @@
 #pragma once
 #include "Engine/Scene/Scene.h"
-#include "Engine/Services/AddInjected.h"
 
-// Gives a view a presenter of its own: a member of the view's class, bound in its Created. The presenter's constructor
-// takes the view and whichever services it needs. It ends with its view.
+// Gives a view a presenter of its own: a member of the view's class, bound in its Created. The presenter finds the
+// view as it finds any service. It ends with its view.
 template <class TView, class TPresenter> class ViewPresenterBinder
 {
 public:
@@ -11,7 +10,7 @@ public:
     {
         _scope = Scope::Open(view.Owner().In());
         _scope->Provide(view);
-        _presenter = &AddInjected<TPresenter>(*_scope);
+        _presenter = &_scope->Add<TPresenter>();
     }
     TPresenter* operator->() const { return _presenter; }
 
