@@ -3,7 +3,6 @@
 #include "Engine/Base/Clock.h"
 #include "Engine/Interface/HitArea.h"
 #include "Engine/Scene/SceneTree.h"
-#include "Engine/Services/AddInjected.h"
 #include "Gameplay/Merge/Changes/MergeCreatePieceAnimation.h"
 #include "Gameplay/Merge/Changes/MergeEggAnimation.h"
 #include "Gameplay/Merge/Changes/MergeFailedAnimation.h"
@@ -48,7 +47,7 @@ static void AddMergeModel(Scope& board)
     board.Provide(model.Goals);
     board.Provide(model.Grid);
     board.Add<Core::AnimRandom>(seed);
-    AddInjected<MergeEpisode>(board);
+    board.Add<MergeEpisode>();
 }
 
 // Gives a handler or the view what merge-board/animations says under the name of its class.
@@ -70,13 +69,13 @@ static void AddMergeAnimations(Scope& board, SceneObject& cells, SceneObject* tr
         board, assets.Load<Template>("merge-board/trail"), board.Get<SceneTree>().Make(board, cells, "EndGameTrail"));
 
     board.Add<MergeEggAnimation, AnimationHandler>();
-    board.Add<MergeCreatePieceAnimation, AnimationHandler>(trailStart, board.Find<VibrationController>());
+    board.Add<MergeCreatePieceAnimation, AnimationHandler>(trailStart);
     board.Add<MergePowerUpAnimation, AnimationHandler>();
     board.Add<MergeValidMoveAnimation, AnimationHandler>();
     board.Add<MergeFailedAnimation, AnimationHandler>();
     board.Add<MergeSelectAnimation, AnimationHandler>();
-    board.Add<DestroyAnimation, AnimationHandler>(board);
-    board.Add<DamageAnimation, AnimationHandler>(board);
+    board.Add<DestroyAnimation, AnimationHandler>();
+    board.Add<DamageAnimation, AnimationHandler>();
     board.Add<NothingAnimation, AnimationHandler>();
     for (AnimationHandler* handler : board.All<AnimationHandler>())
     {
@@ -110,7 +109,7 @@ MergeGridView& ComposeMergeBoard(Scope& board, SceneObject& place, SceneObject* 
     ReadMergeSettings(view, settings, board.Get<Assets>());
     board.Provide(view);
     board.Provide<GridView>(view);
-    AddInjected<MergeMagnet>(board);
+    board.Add<MergeMagnet>(view);
 
     cells.Add<HitArea>().Size = view.SizeOf(board.Get<Core::LevelData>());
     auto& lessons = board.Add<MergeTutorialManager, TutorialManager>(board);

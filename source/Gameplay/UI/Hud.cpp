@@ -1,6 +1,5 @@
 #include "Gameplay/UI/Hud.h"
 #include "Common/Scenes/GameParent.h"
-#include "Engine/Services/AddInjected.h"
 #include "Gameplay/UI/Character/CharacterManager.h"
 #include "Gameplay/UI/Goals/AnimateEventItem.h"
 #include "Gameplay/UI/Goals/CurtainCounters.h"
@@ -73,8 +72,8 @@ void AddHudToLevel(Scope& level)
                                         "level-end/replay", "level-end/win", "level-end/quit", "hud/power-up-panel"});
     level.Add<PowerUpTutorialManager>(level);
     level.Add<HintManager>(level);
-    AddInjected<WinFactsFinder>(level);
-    AddInjected<TournamentEntry>(level);
+    level.Add<WinFactsFinder>();
+    level.Add<TournamentEntry>();
     level.Add<WinRecorder>();
     level.Add<LevelManager>(level);
     level.Add<QuitButtonListener>(level);

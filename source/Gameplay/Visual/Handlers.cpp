@@ -37,15 +37,13 @@ namespace
 // With its times, eases and sounds, as authored.
 template <class Handler> void Add(Scope& level, const Json& settings)
 {
-    AnimationHandler* handler;
-    if constexpr (std::constructible_from<Handler, Scope&>) handler = &level.Add<Handler, AnimationHandler>(level);
-    else handler = &level.Add<Handler, AnimationHandler>();
+    AnimationHandler& handler = level.Add<Handler, AnimationHandler>();
     std::string name = ShortTypeName(typeid(Handler));
     const Json* own = settings.Find(name);
     if (!own) return;
     Reading reading("board/animations.json " + name, true);
     reading.Sources = &level.Get<Assets>();
-    FromJson(*handler, *own, reading);
+    FromJson(handler, *own, reading);
 }
 
 template <class... Handlers> void AddAll(Scope& level, const Json& settings) { (Add<Handlers>(level, settings), ...); }

@@ -6,9 +6,7 @@
 class MergeCreatePieceAnimation : public AnimationHandlerOf<Core::CreatePieceChange>
 {
 public:
-    MergeCreatePieceAnimation(SceneObject* trailStart, const VibrationController* vibration)
-        : _target(trailStart), _vibration(vibration)
-    {}
+    explicit MergeCreatePieceAnimation(SceneObject* trailStart) : _target(trailStart) {}
     Core::ChangeType Type() const override { return Core::ChangeType::CreatePiece; }
 
 protected:
@@ -16,5 +14,5 @@ protected:
 
 private:
     Ref<SceneObject> _target;  // none: the item appears without a flight
-    const VibrationController* _vibration;
+    OptionalService<const VibrationController> _vibration;
 };

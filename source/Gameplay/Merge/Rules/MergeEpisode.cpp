@@ -11,20 +11,16 @@
 #include "Gameplay/Merge/MergePrizes.h"
 #include <algorithm>
 
-MergeEpisode::MergeEpisode(const Area& area, const AreasCollection& areas, const Core::LevelData& level,
-    const Core::ItemsData& recipes, const MergePrizes& prizes, Core::GridController& model, MergeGridData& record,
-    IStorageApi& storageApi, const UserWallet& wallet, AnalyticsManager& analytics)
-    : _area(area), _areas(areas), _level(level), _recipes(recipes), _prizes(prizes), _model(model), _record(record),
-      _storageApi(storageApi), _wallet(wallet), _analytics(analytics)
-{}
-
-bool MergeEpisode::IsCompleted() const { return MergeGridDataExtension::IsEpisodeCompleted(_record, _areas, _area.Id); }
+bool MergeEpisode::IsCompleted() const
+{
+    return MergeGridDataExtension::IsEpisodeCompleted(*_record, *_areas, _area->Id);
+}
 
 MergeBoardTexts::Tiles MergeEpisode::Tiles() const
 {
     MergeBoardTexts::Tiles tiles;
-    tiles.Locked = _area.GetLockedTiles(_wallet[BankId::Level], _record.GetClaimedMergePrizeCount(_area.Id));
-    for (const MergePrize& prize : _area.MergePrizeList)
+    tiles.Locked = _area->GetLockedTiles((*_wallet)[BankId::Level], _record->GetClaimedMergePrizeCount(_area->Id));
+    for (const MergePrize& prize : _area->MergePrizeList)
         for (Vector2Int tile : prize.TilesPos)
             if (std::ranges::find(tiles.Locked, tile) == tiles.Locked.end()) tiles.Opened.push_back(tile);
     return tiles;
@@ -32,12 +28,12 @@ MergeBoardTexts::Tiles MergeEpisode::Tiles() const
 
 std::vector<std::string> MergeEpisode::RecordedCells() const
 {
-    return _record.GetGridData(_area.Id).Cells.value_or(std::vector<std::string>());
+    return _record->GetGridData(_area->Id).Cells.value_or(std::vector<std::string>());
 }
 
 bool MergeEpisode::HasChanged() const
 {
-    return _lastCells && RecordedCells() != MergeBoardTexts::Write(_model.GetGrid());
+    return _lastCells && RecordedCells() != MergeBoardTexts::Write(_model->GetGrid());
 }
 
 bool MergeEpisode::IsOutdated() const { return _lastCells && *_lastCells != RecordedCells(); }
@@ -45,30 +41,30 @@ bool MergeEpisode::IsOutdated() const { return _lastCells && *_lastCells != Reco
 Core::GridCopy MergeEpisode::LoadBoard()
 {
     _lastCells = RecordedCells();
-    const auto cells = MergeBoardTexts::Read(*_lastCells, _level, _recipes, Tiles());
+    const auto cells = MergeBoardTexts::Read(*_lastCells, *_level, *_recipes, Tiles());
 
     // A board takes no taps once its moves are gone, so a count that only damage can have made so small is not taken.
-    const int moves = _record.GetGridData(_area.Id).Move;
-    const bool isPlausible = moves > _level.MoveCount() / 2 && moves <= _level.MoveCount();
-    Core::GridCopy board = _model.GenerateGrid(cells, isPlausible ? moves : -1);
-    _openedCells = MergeBoardTexts::Write(_model.GetGrid());
+    const int moves = _record->GetGridData(_area->Id).Move;
+    const bool isPlausible = moves > _level->MoveCount() / 2 && moves <= _level->MoveCount();
+    Core::GridCopy board = _model->GenerateGrid(cells, isPlausible ? moves : -1);
+    _openedCells = MergeBoardTexts::Write(_model->GetGrid());
     return board;
 }
 
 void MergeEpisode::SaveBoard()
 {
     if (!_lastCells || IsOutdated()) return;
-    std::vector<std::string> cells = MergeBoardTexts::Write(_model.GetGrid());
+    std::vector<std::string> cells = MergeBoardTexts::Write(_model->GetGrid());
     if (_lastCells->empty() && cells == _openedCells) return;  // whoever only looks at a board has not played it
 
     _lastCells = std::move(cells);
-    _record.SetGridData(_area.Id, *_lastCells, _model.GetRemainingMoves());
+    _record->SetGridData(_area->Id, *_lastCells, _model->GetRemainingMoves());
     Store().Forget();
 }
 
 Task<> MergeEpisode::Store()
 {
-    const Response answer = co_await Caught(_storageApi.Set(_record, true));
+    const Response answer = co_await Caught(_storageApi->Set(*_record, true));
     if (answer.IsSuccessful()) Log::Info("saved Succsessfully");
     else Log::Warning("failed to save grid data");
 }
@@ -76,9 +72,9 @@ Task<> MergeEpisode::Store()
 std::optional<MergeEggUnlocked> MergeEpisode::Unlock(Core::PieceId item)
 {
     const std::string id = NameOf(item);
-    const PieceMergePrize* prize = _prizes.Item(id);
-    if (!prize || prize->Prizes.empty() || _record.GetItemData(_area.Id, id)) return {};
-    _analytics.SendMergeItemUnlocked(id, _wallet[BankId::Level]);
-    _record.SetItemUnlocked(_area.Id, id);
+    const PieceMergePrize* prize = _prizes->Item(id);
+    if (!prize || prize->Prizes.empty() || _record->GetItemData(_area->Id, id)) return {};
+    _analytics->SendMergeItemUnlocked(id, (*_wallet)[BankId::Level]);
+    _record->SetItemUnlocked(_area->Id, id);
     return MergeEggUnlocked{id, prize->Prizes};
 }

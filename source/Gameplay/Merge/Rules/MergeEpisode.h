@@ -2,6 +2,7 @@
 #include "Board/Rules/GridController.h"
 #include "Common/Progress/Area.h"
 #include "Common/Progress/AreasCollection.h"
+#include "Engine/Services/Service.h"
 #include "Gameplay/Merge/Rules/MergeBoardTexts.h"
 
 class AnalyticsManager;
@@ -15,11 +16,7 @@ struct MergeEggUnlocked;
 class MergeEpisode : public Object
 {
 public:
-    MergeEpisode(const Area& area, const AreasCollection& areas, const Core::LevelData& level,
-        const Core::ItemsData& recipes, const MergePrizes& prizes, Core::GridController& model, MergeGridData& record,
-        IStorageApi& storageApi, const UserWallet& wallet, AnalyticsManager& analytics);
-
-    const Area& Definition() const { return _area; }
+    const Area& Definition() const { return *_area; }
     bool IsCompleted() const;
 
     Core::GridCopy LoadBoard();  // into the model
@@ -35,16 +32,16 @@ private:
     std::vector<std::string> RecordedCells() const;
     Task<> Store();
 
-    const Area& _area;
-    const AreasCollection& _areas;
-    const Core::LevelData& _level;
-    const Core::ItemsData& _recipes;
-    const MergePrizes& _prizes;
-    Core::GridController& _model;
-    MergeGridData& _record;
-    IStorageApi& _storageApi;
-    const UserWallet& _wallet;
-    AnalyticsManager& _analytics;
+    Service<const Area> _area;
+    Service<const AreasCollection> _areas;
+    Service<const Core::LevelData> _level;
+    Service<const Core::ItemsData> _recipes;
+    Service<const MergePrizes> _prizes;
+    Service<Core::GridController> _model;
+    Service<MergeGridData> _record;
+    Service<IStorageApi> _storageApi;
+    Service<const UserWallet> _wallet;
+    Service<AnalyticsManager> _analytics;
     std::optional<std::vector<std::string>> _lastCells;  // as the board read or wrote them; none before it was loaded
     std::vector<std::string> _openedCells;               // as they lay when it was loaded
 };

@@ -4,13 +4,10 @@
 #include "Gameplay/Pieces/Effects/CustomEffectFactory.h"
 #include <map>
 
-MergeMagnet::MergeMagnet(MergeGridView& view, CustomEffectFactory& effects, const MergeSettings& settings,
-    Topic<NeedAutoMergeUpdate>& needUpdate, Topic<UpdateAutoMergeAvailableInGrid>& needAvailability,
-    Topic<AutoMergeAvailableInGrid>& available)
-    : _view(view), _effects(effects), _settings(settings), _available(available)
+MergeMagnet::MergeMagnet(MergeGridView& view) : _view(view)
 {
-    needAvailability.Subscribe(view.Life(), [this](const UpdateAutoMergeAvailableInGrid&) { IsMagnetAvailable(); });
-    needUpdate.Subscribe(view.Life(), [this](const NeedAutoMergeUpdate& update) {
+    _needAvailability->Subscribe(view.Life(), [this](const UpdateAutoMergeAvailableInGrid&) { IsMagnetAvailable(); });
+    _needUpdate->Subscribe(view.Life(), [this](const NeedAutoMergeUpdate& update) {
         _autoMergeActive = update.Active;
         if (!update.Active || _loop.IsPending()) return;  // a loop that still pauses goes on by itself
         _loop = AutoMerge();
@@ -21,7 +18,7 @@ MergeMagnet::MergeMagnet(MergeGridView& view, CustomEffectFactory& effects, cons
 // Twins that still move count too, or the player would lose hold of the magnet before the last merges.
 void MergeMagnet::IsMagnetAvailable() const
 {
-    _available.Publish({.IsAvailable = GetIdenticalPiece(true).has_value(), .IsRequested = true});
+    _available->Publish({.IsAvailable = GetIdenticalPiece(true).has_value(), .IsRequested = true});
 }
 
 std::optional<MergeMagnet::Pair> MergeMagnet::GetIdenticalPiece(bool mayMove) const
@@ -44,10 +41,10 @@ Task<> MergeMagnet::AutoMerge()
     while (_autoMergeActive)
     {
         const std::optional<Pair> pair = GetIdenticalPiece(false);
-        _available.Publish({.IsAvailable = GetIdenticalPiece(true).has_value(), .IsRequested = false});
+        _available->Publish({.IsAvailable = GetIdenticalPiece(true).has_value(), .IsRequested = false});
         shown.ThrowIfCancelled();
         if (pair) co_await PlayMagnetAnimation(*pair);
-        co_await Delay(_settings.AutoSwapDelay / 1000.0, shown);
+        co_await Delay(_settings->AutoSwapDelay / 1000.0, shown);
     }
 }
 
@@ -76,7 +73,7 @@ Task<> MergeMagnet::Pull(Pair pair)
 {
     const CancelToken shown = _view->Life();
     const Vector3 to = pair.Target->Owner().Position();
-    const Ref<PooledEffect> laser = _effects.Create(EffectType::Laser);
+    const Ref<PooledEffect> laser = _effects->Create(EffectType::Laser);
     auto& beam = laser->Owner().Get<LaserController>();
     beam.ResetTrail();
     co_await beam.PlayLaser(pair.Pulled->Owner().Position(), to, shown);
@@ -84,7 +81,7 @@ Task<> MergeMagnet::Pull(Pair pair)
     if (pair.Pulled)
     {
         pair.Pulled->SetLayerAndOrder("Sky", 0);
-        co_await Move(pair.Pulled->GetVisualParent(), to, _settings.AutoSwapDuration, {.Curve = InQuad})
+        co_await Move(pair.Pulled->GetVisualParent(), to, _settings->AutoSwapDuration, {.Curve = InQuad})
             .KillWith(pair.Pulled->Owner().Use())
             .Done();
         if (pair.Pulled) pair.Pulled->RevertLayerAndOrder();

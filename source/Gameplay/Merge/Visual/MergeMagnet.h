@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Gameplay/Merge/MergeMessages.h"
 #include "Gameplay/Merge/MergeSettings.h"
 #include "Gameplay/Merge/Visual/MergeGridView.h"
@@ -9,9 +10,7 @@ class CustomEffectFactory;
 class MergeMagnet : public Object
 {
 public:
-    MergeMagnet(MergeGridView& view, CustomEffectFactory& effects, const MergeSettings& settings,
-        Topic<NeedAutoMergeUpdate>& needUpdate, Topic<UpdateAutoMergeAvailableInGrid>& needAvailability,
-        Topic<AutoMergeAvailableInGrid>& available);
+    explicit MergeMagnet(MergeGridView& view);
 
     void IsMagnetAvailable() const;  // publishes the answer
 
@@ -26,9 +25,11 @@ private:
     Task<> Pull(Pair pair);
 
     Ref<MergeGridView> _view;
-    CustomEffectFactory& _effects;
-    const MergeSettings& _settings;
-    Topic<AutoMergeAvailableInGrid>& _available;
+    Service<CustomEffectFactory> _effects;
+    Service<const MergeSettings> _settings;
+    Service<Topic<NeedAutoMergeUpdate>> _needUpdate;
+    Service<Topic<UpdateAutoMergeAvailableInGrid>> _needAvailability;
+    Service<Topic<AutoMergeAvailableInGrid>> _available;
     bool _autoMergeActive = false;
     Task<> _loop;
     std::unordered_set<Core::PieceInstanceId> _refused;  // alike, but without a recipe: tried only once

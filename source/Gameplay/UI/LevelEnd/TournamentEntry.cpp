@@ -9,11 +9,11 @@
 void TournamentEntry::Mark()
 {
     constexpr char UnknownId[] = "DummyId";
-    UserProfile* profile = _profile.Profile();
+    UserProfile* profile = _profile->Profile();
     if (!profile || profile->FindMetaData(ProfileMark::LevelId)) return;
     profile->AddMetaData(ProfileMark::LevelId, UnknownId);
-    profile->AddMetaData(ProfileMark::LevelEnd, _period.GetEndTs(_time.UtcNowOffset()));
-    _preferences.SetString(DeviceMark::LevelJoined, UnknownId);
-    _preferences.Save();
-    _sync.Save(_profile).Forget();
+    profile->AddMetaData(ProfileMark::LevelEnd, _period->GetEndTs(_time->UtcNowOffset()));
+    _preferences->SetString(DeviceMark::LevelJoined, UnknownId);
+    _preferences->Save();
+    _sync->Save(*_profile).Forget();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 class IStorageSync;
 class MyProfile;
 class PlayerPrefsPro;
@@ -9,17 +10,12 @@ struct IOnlineTime;
 class TournamentEntry
 {
 public:
-    TournamentEntry(MyProfile& profile, TournamentTime& period, const IOnlineTime& time, PlayerPrefsPro& preferences,
-        IStorageSync& sync)
-        : _profile(profile), _period(period), _time(time), _preferences(preferences), _sync(sync)
-    {}
-
     void Mark();  // nothing when the player is in one already
 
 private:
-    MyProfile& _profile;
-    TournamentTime& _period;
-    const IOnlineTime& _time;
-    PlayerPrefsPro& _preferences;
-    IStorageSync& _sync;
+    Service<MyProfile> _profile;
+    Service<TournamentTime> _period;
+    Service<const IOnlineTime> _time;
+    Service<PlayerPrefsPro> _preferences;
+    Service<IStorageSync> _sync;
 };

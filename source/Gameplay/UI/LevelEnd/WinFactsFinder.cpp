@@ -9,42 +9,35 @@
 #include "Framework/Time/IOnlineTime.h"
 #include "Framework/Tournament/TournamentDefs.h"
 
-WinFactsFinder::WinFactsFinder(const CurrentLevel& level, const LevelsData& levels, UserWallet& wallet,
-    const IOnlineTime& time, const LevelTournamentDef& tournament, const ZestlePassDef& pass, MadnessLogic& madness,
-    const ProgressionDataManager& progression, const AreasCollection& areas, const AreaLogic& areaLogic)
-    : _level(level), _levels(levels), _wallet(wallet), _time(time), _tournament(tournament), _pass(pass),
-      _madness(madness), _progression(progression), _areas(areas), _areaLogic(areaLogic)
-{}
-
 WinFacts WinFactsFinder::Find(DifficultyPrize prize) const
 {
     WinFacts facts;
     facts.Level = KindOfLevel();
-    facts.LevelNo = _level.Level;
-    facts.TutorialLevel = _level.TutorialLevel;
-    facts.IsFirstRegular = _level.Level == 0 && _level.TutorialLevel == _levels.TutorialLevelCount;
+    facts.LevelNo = _level->Level;
+    facts.TutorialLevel = _level->TutorialLevel;
+    facts.IsFirstRegular = _level->Level == 0 && _level->TutorialLevel == _levels->TutorialLevelCount;
     facts.Prize = prize;
-    facts.PrizeFactor = _wallet.IsCurrencyInfinite(BankId::InfiniteX2, _time.UtcNowOffset()) ? 2 : 1;
-    facts.TournamentUnlock = _tournament.UnlockLevel();
-    facts.PassUnlock = _pass.UnlockLevel;
-    facts.MergeItemKey = _level.MergeItemKey;
+    facts.PrizeFactor = _wallet->IsCurrencyInfinite(BankId::InfiniteX2, _time->UtcNowOffset()) ? 2 : 1;
+    facts.TournamentUnlock = _tournament->UnlockLevel();
+    facts.PassUnlock = _pass->UnlockLevel;
+    facts.MergeItemKey = _level->MergeItemKey;
     facts.UnlocksMergePrize = facts.Level == WinFacts::Kind::Regular && UnlocksMergePrize();
-    if (_level.Level >= MadnessLogic::UnlockLevel)
+    if (_level->Level >= MadnessLogic::UnlockLevel)
     {
-        if (_madness.IsPropellerMadnessActive()) facts.Propellers = _progression.PieceMadeCount("Propeller");
-        if (_madness.IsBookOfTreasureActive()) facts.Greens = _progression.PieceMadeCount("Green");
+        if (_madness->IsPropellerMadnessActive()) facts.Propellers = _progression->PieceMadeCount("Propeller");
+        if (_madness->IsBookOfTreasureActive()) facts.Greens = _progression->PieceMadeCount("Green");
     }
     return facts;
 }
 
 WinFacts::Kind WinFactsFinder::KindOfLevel() const
 {
-    if (_level.TutorialLevel < _levels.TutorialLevelCount) return WinFacts::Kind::Tutorial;
-    return _level.Level < _levels.LevelCount() ? WinFacts::Kind::Regular : WinFacts::Kind::Stage;
+    if (_level->TutorialLevel < _levels->TutorialLevelCount) return WinFacts::Kind::Tutorial;
+    return _level->Level < _levels->LevelCount() ? WinFacts::Kind::Regular : WinFacts::Kind::Stage;
 }
 
 bool WinFactsFinder::UnlocksMergePrize() const
 {
-    const Area* episode = _areaLogic.Inited() ? _areas.Item(_areaLogic.GetCurrentEpisodeIndex()) : nullptr;
-    return episode && episode->FindMergePrizeAtLevel(_level.Level);
+    const Area* episode = _areaLogic->Inited() ? _areas->Item(_areaLogic->GetCurrentEpisodeIndex()) : nullptr;
+    return episode && episode->FindMergePrizeAtLevel(_level->Level);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Gameplay/UI/LevelEnd/WinRecord.h"
 
 class AreaLogic;
@@ -14,24 +15,20 @@ struct IOnlineTime;
 class WinFactsFinder
 {
 public:
-    WinFactsFinder(const CurrentLevel& level, const LevelsData& levels, UserWallet& wallet, const IOnlineTime& time,
-        const LevelTournamentDef& tournament, const ZestlePassDef& pass, MadnessLogic& madness,
-        const ProgressionDataManager& progression, const AreasCollection& areas, const AreaLogic& areaLogic);
-
     WinFacts Find(DifficultyPrize prize) const;  // all but the streak
 
 private:
     WinFacts::Kind KindOfLevel() const;
     bool UnlocksMergePrize() const;
 
-    const CurrentLevel& _level;
-    const LevelsData& _levels;
-    UserWallet& _wallet;
-    const IOnlineTime& _time;
-    const LevelTournamentDef& _tournament;
-    const ZestlePassDef& _pass;
-    MadnessLogic& _madness;
-    const ProgressionDataManager& _progression;
-    const AreasCollection& _areas;
-    const AreaLogic& _areaLogic;
+    Service<const CurrentLevel> _level;
+    Service<const LevelsData> _levels;
+    Service<UserWallet> _wallet;
+    Service<const IOnlineTime> _time;
+    Service<const LevelTournamentDef> _tournament;
+    Service<const ZestlePassDef> _pass;
+    Service<MadnessLogic> _madness;
+    Service<const ProgressionDataManager> _progression;
+    Service<const AreasCollection> _areas;
+    Service<const AreaLogic> _areaLogic;
 };

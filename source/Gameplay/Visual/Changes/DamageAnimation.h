@@ -6,7 +6,6 @@
 class DamageAnimation : public AnimationHandlerOf<Core::DamageChange>
 {
 public:
-    explicit DamageAnimation(Scope& level) : _vibration(level.Find<VibrationController>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::Damage; }
 
 protected:
@@ -14,5 +13,5 @@ protected:
 
 private:
     void Hit(GridView& grid, Core::DamageChange& damage, const PieceViewHandle& piece) const;
-    const VibrationController* _vibration;
+    OptionalService<const VibrationController> _vibration;
 };

@@ -7,7 +7,6 @@
 class DestroyAnimation : public AnimationHandlerOf<Core::DestroyChange>
 {
 public:
-    explicit DestroyAnimation(Scope& level) : _counter(level), _vibration(level.Find<VibrationController>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::Destroy; }
 
 protected:
@@ -58,5 +57,5 @@ private:
         const PieceViewHandle& view, bool isStraight) const;
 
     mutable PieceCounter _counter;
-    const VibrationController* _vibration;
+    OptionalService<const VibrationController> _vibration;
 };

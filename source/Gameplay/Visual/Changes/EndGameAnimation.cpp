@@ -4,11 +4,9 @@
 
 using namespace Core;
 
-EndGameAnimation::EndGameAnimation(Scope& level)
-    : _endGameTrailFactory(level.Find<IEndGameTrailFactory>()), _soundManager(level.Find<IIngameSoundManager>()),
-      _states(level.Find<StateManager>())
+EndGameAnimation::EndGameAnimation()
 {
-    if (auto* marker = level.Find<ParticleStartPos>()) _startPos = marker->Owner();
+    if (auto* marker = Memory()->In().Find<ParticleStartPos>()) _startPos = marker->Owner();
 }
 
 void EndGameAnimation::Fields(FieldList& f)

@@ -8,7 +8,7 @@
 class EndGameAnimation : public AnimationHandlerOf<Core::GameWinChange>
 {
 public:
-    explicit EndGameAnimation(Scope& level);
+    EndGameAnimation();
     Core::ChangeType Type() const override { return Core::ChangeType::GameWin; }
     void Fields(FieldList& f) override;
 
@@ -22,7 +22,7 @@ private:
 
     float _delayBetweenParticles = 0.15f, _delayBetweenLaunches = 0.1f;  // seconds
     Ref<SceneObject> _startPos;                                          // of the trails; none on a bare board
-    IEndGameTrailFactory* _endGameTrailFactory;
-    IIngameSoundManager* _soundManager;
-    StateManager* _states;
+    OptionalService<IEndGameTrailFactory> _endGameTrailFactory;
+    OptionalService<IIngameSoundManager> _soundManager;
+    OptionalService<StateManager> _states;
 };

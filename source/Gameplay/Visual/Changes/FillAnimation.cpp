@@ -370,7 +370,7 @@ Task<> FillAnimation::PlayMove(GridView& grid, MovePointer move)
     reserved.Release();
     cell->AddPiece(piece);
     guard.HasLeft();
-    _motions.KillOf(piece->Owner());  // nothing else moves it from now on
+    _motions->KillOf(piece->Owner());  // nothing else moves it from now on
     if (!IsAppearing(*piece)) Animate(piece, PieceAnimation::Fall);
     co_await Fall(grid, id, grid.GetWorldPosition(move->Destination, PieceLayer::Middleground), guard.Moving, use);
     if (!guard.Moving->Canceled && !IsMovePending(id)) Animate(piece, PieceAnimation::Sit);

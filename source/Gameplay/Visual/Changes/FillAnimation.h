@@ -13,7 +13,6 @@
 class FillAnimation : public AnimationHandlerOf<Core::FillChange>
 {
 public:
-    explicit FillAnimation(Scope& level) : _motions(level.Get<Motions>()), _discos(level.Get<ActiveDiscoCounts>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::Fill; }
     void Fields(FieldList& f) override;
 
@@ -49,7 +48,7 @@ private:
     static std::vector<Core::PieceInstanceId> GetPiecesToBeCreatedInThisFill(const Core::FillChange& fill);
     bool IsLeaving(const Core::FillChange& fill) const;
 
-    bool ShouldRunFillAnimation() const { return !_pendingMoves.empty() && !_discos.StopFill(); }
+    bool ShouldRunFillAnimation() const { return !_pendingMoves.empty() && !_discos->StopFill(); }
     void PrepareForFill(const GridView& grid);
     bool PrepareMove(GridView& grid, Core::MoveData& move, Kept& kept);
     static bool WillCome(const GridView& grid, const Core::PiecePointer& piece);
@@ -82,6 +81,6 @@ private:
     std::vector<Core::DestroyChange*> _creators;       // destructions of earlier moves that leave something
     std::vector<const Core::SwapChange*> _exchanges;   // on the board
     std::shared_ptr<Core::Change> _lastRoot;           // of the fill played last
-    Motions& _motions;
-    const ActiveDiscoCounts& _discos;
+    Service<Motions> _motions;
+    Service<const ActiveDiscoCounts> _discos;
 };

@@ -7,9 +7,6 @@
 class LaunchAnimation : public AnimationHandlerOf<Core::LaunchChange>
 {
 public:
-    explicit LaunchAnimation(Scope& level)
-        : _states(level.Find<StateManager>()), _vibration(level.Find<VibrationController>())
-    {}
     Core::ChangeType Type() const override { return Core::ChangeType::Launch; }
 
 protected:
@@ -21,6 +18,6 @@ private:
         std::shared_ptr<Tasks> beside) const;
     Task<> DestroyBooster(GridView& grid, PieceViewHandle booster, std::shared_ptr<Core::LaunchChange> launch) const;
 
-    StateManager* _states;
-    const VibrationController* _vibration;
+    OptionalService<StateManager> _states;
+    OptionalService<const VibrationController> _vibration;
 };

@@ -4,9 +4,9 @@
 
 using namespace Core;
 
-MatchAnimation::MatchAnimation(Scope& level) : _counter(level)
+MatchAnimation::MatchAnimation()
 {
-    level.Get<Topic<AfterMovePlay>>().Subscribe(Life(), [this](const AfterMovePlay&) { _matchIndex = 0; });
+    _moveEnded->Subscribe(Life(), [this](const AfterMovePlay&) { _matchIndex = 0; });
 }
 
 void MatchAnimation::Fields(FieldList& f)

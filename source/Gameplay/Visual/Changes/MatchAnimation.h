@@ -6,7 +6,7 @@
 class MatchAnimation : public AnimationHandlerOf<Core::MatchChange>
 {
 public:
-    explicit MatchAnimation(Scope& level);
+    MatchAnimation();
     Core::ChangeType Type() const override { return Core::ChangeType::Match; }
     void Fields(FieldList& f) override;
 
@@ -27,4 +27,5 @@ private:
     AssetRef<AudioPlayer> MatchSFX;               // a clip for each step of a cascade, the player's own match first
     int _matchIndex = 0;                          // of the next step within this move
     PieceCounter _counter;
+    Service<Topic<Core::AfterMovePlay>> _moveEnded;
 };

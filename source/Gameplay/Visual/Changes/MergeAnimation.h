@@ -8,7 +8,6 @@
 class MergeAnimation : public AnimationHandlerOf<Core::MergeChange>
 {
 public:
-    explicit MergeAnimation(Scope& level) : _counter(level) {}
     Core::ChangeType Type() const override { return Core::ChangeType::Merge; }
     void Fields(FieldList& f) override;
 

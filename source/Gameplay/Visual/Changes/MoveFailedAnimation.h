@@ -7,7 +7,6 @@ class MoveFailedAnimation : public AnimationHandlerOf<Core::MoveFailedChange>
 {
 public:
     static constexpr float TotalTime = 0.1f;  // seconds
-    explicit MoveFailedAnimation(Scope& level) : _vibration(level.Find<VibrationController>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::MoveFailed; }
     void Fields(FieldList& f) override;
 
@@ -17,5 +16,5 @@ protected:
 private:
     Task<> Show(GridView& grid, std::shared_ptr<Core::MoveFailedChange> move) const;
     AssetRef<AudioPlayer> _moveSFX;
-    const VibrationController* _vibration;
+    OptionalService<const VibrationController> _vibration;
 };

@@ -7,14 +7,11 @@
 class PieceCounter : public Object
 {
 public:
-    explicit PieceCounter(Scope& level)
-        : _record(level.Find<IViewProgressionData>()), _eventItems(level.Find<IAnimateEventItemFactory>())
-    {}
     void OnPieceDestroyed(Core::PieceId kind, int count, Vector3 place, const PictureRef& icon);
     void OnBoosterCreated(Core::PieceId kind, Vector3 place, const PictureRef& icon);  // other pieces are not counted
 
 private:
     Task<> ShowEventItem(Vector3 place, PictureRef icon, int count);
-    IViewProgressionData* _record;
-    IAnimateEventItemFactory* _eventItems;
+    OptionalService<IViewProgressionData> _record;
+    OptionalService<IAnimateEventItemFactory> _eventItems;
 };

@@ -14,7 +14,7 @@ void PowerUpAnimation::Fields(FieldList& f)
 
 Task<> PowerUpAnimation::Play(GridView& grid, std::shared_ptr<PowerUpChange> change)
 {
-    _powerUpPlaying.Set(true);
+    _powerUpPlaying->Set(true);
     auto beside = std::make_shared<Tasks>();
     return PlayBeside(grid, Show(grid, change, beside), beside);
 }
@@ -39,7 +39,7 @@ Task<> PowerUpAnimation::AllowNextAfter(Tasks falls, CancelToken level) const
 {
     co_await All(std::move(falls)).Ended();
     level.ThrowIfCancelled();
-    _powerUpPlaying.Set(false);
+    _powerUpPlaying->Set(false);
 }
 
 Task<> PowerUpAnimation::PlayPowerUpAnimation(GridView& grid, PowerUpType type, Vector2Int cell) const

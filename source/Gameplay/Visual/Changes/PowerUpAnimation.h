@@ -10,7 +10,6 @@ struct PowerUpAnimData;
 class PowerUpAnimation : public AnimationHandlerOf<Core::PowerUpChange>
 {
 public:
-    explicit PowerUpAnimation(Scope& level) : _powerUpPlaying(level.Get<PowerUpPlaying>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::PowerUp; }
     void Fields(FieldList& f) override;
 
@@ -28,5 +27,5 @@ private:
     float _rowPowerUpSpeed = 15, _columnPowerUpSpeed = 45;  // cells a second
     ShakeParams _explodeCellShakeParams{
         .Duration = 0.25f, .Speed = 30, .Magnitude = 0.08f, .Delay = 0.34f};  // when the hammer has come down
-    PowerUpPlaying& _powerUpPlaying;
+    Service<PowerUpPlaying> _powerUpPlaying;
 };

@@ -24,7 +24,7 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
     while (std::ranges::any_of(pieces, isBusy)) co_await NextFrame(shuffle->CancellationToken());
     shuffle->CancellationToken().ThrowIfCancelled();
 
-    _powerUpPlaying.Set(true);
+    _powerUpPlaying->Set(true);
     {
         auto playing = shuffle->MarkPlaying();
         SetAnimationChanged(grid);
@@ -38,7 +38,7 @@ Task<> ShuffleAnimation::Play(GridView& grid, std::shared_ptr<ShuffleChange> shu
         SetAnimationChanged(grid, _restTime);
         co_await Delay(_restTime, shuffle->CancellationToken());
     }
-    _powerUpPlaying.Set(false);
+    _powerUpPlaying->Set(false);
     co_await PlayInParallel(grid, shuffle->SubChanges());
     SetAnimationChanged(grid);
 }

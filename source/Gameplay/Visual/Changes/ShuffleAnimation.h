@@ -8,7 +8,6 @@ struct PowerUpAnimData;
 class ShuffleAnimation : public AnimationHandlerOf<Core::ShuffleChange>
 {
 public:
-    explicit ShuffleAnimation(Scope& level) : _powerUpPlaying(level.Get<PowerUpPlaying>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::Shuffle; }
     void Fields(FieldList& f) override;
 
@@ -22,5 +21,5 @@ private:
     AssetRef<PowerUpAnimData> _powerUpAnimData;
     float _shuffleTime = 0.5f, _restTime = 0.5f;  // seconds
     Ease _ease = Linear;
-    PowerUpPlaying& _powerUpPlaying;
+    Service<PowerUpPlaying> _powerUpPlaying;
 };

@@ -6,7 +6,6 @@
 class ValidMoveAnimation : public AnimationHandlerOf<Core::ValidMoveChange>
 {
 public:
-    explicit ValidMoveAnimation(Scope& level) : _vibration(level.Find<VibrationController>()) {}
     Core::ChangeType Type() const override { return Core::ChangeType::ValidMove; }
     void Fields(FieldList& f) override;
 
@@ -19,5 +18,5 @@ private:
 
     float _duration = 0.2f;  // seconds
     AssetRef<AudioPlayer> _moveSFX;
-    const VibrationController* _vibration;
+    OptionalService<const VibrationController> _vibration;
 };
