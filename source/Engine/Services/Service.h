@@ -11,8 +11,8 @@ template <class T> inline constexpr char IdOf{};  // one address for each type: 
 void* FindForNew(const char* type, const std::type_info& pointer, bool isNeeded);
 }  // namespace ServiceDetail
 
-// A service that a component uses: `Service<UserWallet> _wallet;` is found when the component is made. Without that
-// service the copy fails, and says what is missing. Only members find it: elsewhere call Scope::Get.
+// A service that a component or another service uses: `Service<UserWallet> _wallet;` is found when its owner is made.
+// Without that service the making fails, and says what is missing. Only members find it: elsewhere call Scope::Get.
 template <class T> class Service
 {
 public:
