@@ -10,6 +10,13 @@
 
 namespace
 {
+void TapChest(Tour& tour)
+{
+    Finger finger(tour);
+    finger.Tap(finger.PixelOf("50%,70%"));
+    tour.Pass(0.4);  // quick taps that go on would press nothing new
+}
+
 // Closes what the menu has opened by itself. A chest has no other way out than to be opened.
 std::string DismissWhatIsOpen(Tour& tour)
 {
@@ -21,7 +28,7 @@ std::string DismissWhatIsOpen(Tour& tour)
     }
     if (root.FindInChildren<ZestlePassChestDialog>())
     {
-        Finger(tour).Tap(Finger(tour).PixelOf("50%,70%"));
+        TapChest(tour);
         return "the pass is being activated";
     }
     for (Button* button : tour.Get<SceneRoots>().Menu->Pages().AllInChildren<Button>())
@@ -33,7 +40,7 @@ std::string DismissWhatIsOpen(Tour& tour)
         if (!shown->IsActive()) continue;
         const std::string name = shown->Owner().Name;
         if (auto* dialog = dynamic_cast<AnimatedDialog*>(shown)) dialog->CloseAnimated();
-        else Finger(tour).Tap(Finger(tour).PixelOf("50%,70%"));
+        else TapChest(tour);
         return name + " is open";
     }
     return {};

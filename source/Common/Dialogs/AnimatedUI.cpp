@@ -1,6 +1,5 @@
 #include "Common/Dialogs/AnimatedUI.h"
 #include "Engine/Interface/Group.h"
-#include "Engine/Interface/Pointer.h"
 #include "Framework/Utility/CrashTrack.h"
 #include <cmath>
 
@@ -14,12 +13,6 @@ void AnimatedDialog::Created()
     if (!_options->Sequence)
         if (auto* own = Owner().Find<Timeline>()) _options->Sequence = *own;
     if (_options->CloseButton) _options->CloseButton->AddListener([this] { CloseAnimated(); }, Life());
-    EndTaps();
-}
-
-void AnimatedDialog::EndTaps() const
-{
-    if (auto* pointer = Owner().In().Find<Pointer>()) pointer->EndTaps();
 }
 
 float AnimatedDialog::TransitionDuration() const
@@ -49,8 +42,6 @@ Task<> AnimatedDialog::CloseAnimatedAsync()
     const Ref<Group> buttons = Owner().Find<Group>() ? Owner().Get<Group>() : Owner().Add<Group>();
     const bool wereUsable = std::exchange(buttons->Interactable, false);  // no button works while it closes
     ReleaseWaiters();
-    const auto* pointer = Owner().In().Find<Pointer>();
-    if (pointer && pointer->WentUp()) EndTaps();  // the second tap of a double tap would press what lies behind
     if (_options->PlayReverseOnClose) co_await PlayClosing({});
     if (buttons) buttons->Interactable = wereUsable;  // for a dialog that is kept and shown again
     if (Exists()) Dispose();

@@ -44,7 +44,6 @@ public:
 protected:
     Button* CloseButton() const { return _options->CloseButton.Get(); }
     Task<> PlayClosing(CancelToken until);  // only the motion: the dialog stays
-    void EndTaps() const;                   // another button has come under the finger: quick taps press nothing
 
 private:
     void ReleaseWaiters();

@@ -3,19 +3,13 @@
 #include "Common/Layout/ToScreen.h"
 #include <algorithm>
 
-static constexpr double DoubleTapTime = 0.35;  // seconds
-
 void TutorialHighlight::Fields(FieldList& f)
 {
     f.FIELDS(_frames);
     f("Skippable", _isSkippable)("HoleShape", _holeShape)("HoleMargin", _holeMargin);
 }
 
-void TutorialHighlight::Created()
-{
-    _shownAt = Owner().Loop().Time();
-    Fade(Owner().Get<Group>(), 0, FadeAwayTime, {.From = true});
-}
+void TutorialHighlight::Created() { Fade(Owner().Get<Group>(), 0, FadeAwayTime, {.From = true}); }
 
 // ---- holes ----
 
@@ -151,10 +145,9 @@ void TutorialHighlight::Update()
     if (_isSkippable && _pointer->BackPressed()) Dispose();
 }
 
-// The second tap of an impatient finger, meant for the button that opened the highlight, does not end it.
 void TutorialHighlight::PointerClick(PointerEvent&)
 {
-    if (_isSkippable && Owner().Loop().Time() - _shownAt > DoubleTapTime) Dispose();
+    if (_isSkippable) Dispose();
 }
 
 void TutorialHighlight::Dispose()

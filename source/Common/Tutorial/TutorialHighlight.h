@@ -74,6 +74,5 @@ private:
     Service<Pointer> _pointer;
     std::vector<Hole> _holes;
     int _lastNumber = 0;
-    double _shownAt = 0;
     bool _isDisposed = false;
 };

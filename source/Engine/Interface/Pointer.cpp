@@ -76,7 +76,9 @@ SceneObject* Pointer::TopAt(Vector2 pixel) const
 
 bool Pointer::IsLateTap(Vector2 pixel) const
 {
-    return _areTapsOver && _loop.RealTime() - _releaseTime < QuickTapTime &&
+    if (_loop.RealTime() - _releaseTime >= QuickTapTime) return false;
+    SceneObject* clickable = HandlerOf<IPointerClick>(TopAt(pixel));
+    return clickable && !(_firstTapped == clickable) &&
            (pixel - Position()).Length() < SamePlaceCentimetres * _screen.PixelsPerCentimetre();
 }
 
@@ -245,14 +247,15 @@ void Pointer::Send(
 void Pointer::BeginPress(ButtonState& button, Vector2 at)
 {
     EndPress(button, false);
-    _areTapsOver = IsLateTap(at);  // until the finger pauses or goes elsewhere
+    const bool isLate = IsLateTap(at);
     button.IsDown = true;
     if (button.Button == PointerButton::Left) _wentDown = true;
     button.Position = button.PressedAt = at;
 
     SceneObject* over = TopAt(at);
-    SceneObject* tapped = _areTapsOver ? nullptr : over;
+    SceneObject* tapped = isLate ? nullptr : over;
     button.Clickable = HandlerOf<IPointerClick>(tapped);
+    if (!isLate) _firstTapped = button.Clickable;
     button.Draggable = HandlerOf<IPointerDrag>(over);
     SceneObject* pressed = HandlerOf<IPointerDown>(tapped);
     if (!pressed) pressed = button.Clickable.Get();
@@ -307,7 +310,7 @@ void Pointer::EndPress(ButtonState& button, bool mayClick)
     if (button.Button == PointerButton::Left)
     {
         _wentUp = mayClick;
-        if (mayClick) _releaseTime = _loop.RealTime();  // else it ended long ago, perhaps
+        if (mayClick && !button.IsDragging) _releaseTime = _loop.RealTime();  // else no tap, or it ended long ago
         _isHolding = false;
     }
 

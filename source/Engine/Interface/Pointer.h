@@ -27,9 +27,11 @@ public:
     // Told when the finger takes something up: it may keep still while the player thinks, and holds it until it leaves.
     void Hold() { _isHolding = IsDown(); }
 
-    // Told when something opens: quick taps that go on at the same place were meant for what was there before.
-    void EndTaps() { _areTapsOver = true; }
-    bool IsLateTap(Vector2 pixel) const;  // one there, now, would be such a tap: it presses nothing
+    // Quick taps that go on at one place press only what the first of them pressed, not what has come there meanwhile.
+    bool IsLateTap(Vector2 pixel) const;  // one there, now, would press nothing
+
+    // Told when the same button has got another meaning. A press that is under way was not meant for that either.
+    void EndTaps() { _firstTapped = StateOf(PointerButton::Left).Clickable = {}; }
 
     // Everything touchable there, topmost first, interface and world together.
     std::vector<SceneObject*> HitAll(Vector2 pixel) const;
@@ -90,7 +92,7 @@ private:
         ButtonState(PointerButton::Left), ButtonState(PointerButton::Right), ButtonState(PointerButton::Middle)};
     bool _wentDown = false, _wentUp = false, _wentBack = false;
     bool _isHolding = false;
-    bool _areTapsOver = false;
     double _releaseTime = -1;
     Ref<SceneObject> _hovered;
+    Ref<SceneObject> _firstTapped;  // by the first of quick taps; none: they press nothing
 };

@@ -2,6 +2,7 @@
 #include "Common/Controls/BaseBoard.h"
 #include "Common/Dialogs/Toast.h"
 #include "Common/Text/DynamicTexts.h"
+#include "Engine/Interface/Pointer.h"
 #include "Framework/Friends/FriendList.h"
 #include "Framework/Teams/MyTeam.h"
 #include "Framework/Teams/TeamData.h"
@@ -35,6 +36,7 @@ Task<bool> ManageFriendsHandler::Fill(CancelToken load)
 {
     if (!co_await WaitForFriendList(*_friendList, *this) || load.IsCancelled()) co_return false;
     _sections->SetActive(true);
+    Owner().In().Get<Pointer>().EndTaps();  // each row may now show another player
     ShowRequests();
     ShowSuggestFriends();
     co_return true;

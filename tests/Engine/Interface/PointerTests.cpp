@@ -250,27 +250,35 @@ TEST_F(PointerOn, LosingFocusEndsADragWithoutAClick)
     EXPECT_FALSE(Finger.IsDown());
 }
 
-TEST_F(PointerOn, QuickTapsDoNotGoOnInWhatOpensUnderThem)
+TEST_F(PointerOn, QuickTapsThatGoOnPressOnlyWhatTheFirstOfThemPressed)
 {
-    MakeTouchable("One", Sheet, {1000, 1000});
+    SceneObject& below = MakeTouchable("Below", Sheet, {100, 100});
+    SceneObject& above = MakeTouchable("Above", Sheet, {1000, 1000});
+    const std::function<void()> nothing = [] {}, opens = [&] { above.SetActive(true); };
     struct Case
     {
         const char* What;
+        std::function<void()> Change;
         std::vector<double> Pauses;
         Vector2 Place;
         size_t Taken;
     };
     const Case cases[] = {
-        {"at the same place", {0.1, 0.2, 0.3, 0.1}, Middle + Vector2{10, 5}, 0},
-        {"until the finger has paused", {0.1, 0.1, 0.4, 0.1}, Middle, 2},
-        {"a quick tap elsewhere is meant", {0.1}, Middle + Vector2{0, 400}, 1},
+        {"the same again", nothing, {0.1, 0.1}, Middle, 2},
+        {"not what has opened there", opens, {0.1, 0.2, 0.3, 0.1}, Middle + Vector2{10, 5}, 0},
+        {"until the finger has paused", opens, {0.1, 0.1, 0.4, 0.1}, Middle, 2},
+        {"a quick tap elsewhere is meant", opens, {0.1}, Middle + Vector2{0, 400}, 1},
+        {"not the same with another meaning", [&] { Finger.EndTaps(); }, {0.1, 0.1}, Middle, 0},
+        {"nor what opens where nothing was", opens, {0.1, 0.1}, Middle, 0},
     };
     for (const Case& one : cases)
     {
         SCOPED_TRACE(one.What);
+        above.SetActive(false);
+        below.SetActive(&one != &std::end(cases)[-1]);
         Run(1);
         Tap(Middle);
-        Finger.EndTaps();
+        one.Change();
         Recorder::Events.clear();
         for (double pause : one.Pauses)
         {

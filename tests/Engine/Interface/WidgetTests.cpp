@@ -96,7 +96,7 @@ TEST_F(Widget, ButtonSinksWhilePressed)
         Scene->Get<ComponentTypes>());
     SceneObject& face = *deep.Copy(*Scene, Sheet).Child("Face");
     Finger.Release();
-    Run(0.1);
+    Run(0.4);
     Finger.Press(ScreenCentre);
     Run(0.2);
     EXPECT_FLOAT_EQ(face.LocalPosition().Y, 6 - 12);

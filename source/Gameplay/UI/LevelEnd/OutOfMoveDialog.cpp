@@ -3,6 +3,7 @@
 #include "Common/Analytics/Reports/ProgressionDataManager.h"
 #include "Common/Network/Spend.h"
 #include "Common/Shop/Storefront/ShopOpener.h"
+#include "Engine/Interface/Pointer.h"
 #include "Framework/Bank/BankIds.h"
 #include "Gameplay/UI/HudServices.h"
 #include "Gameplay/UI/LevelEnd/OutOfMoveBoosterItem.h"
@@ -133,7 +134,7 @@ void OutOfMoveDialog::CloseAnimated()
     if (_clicked) return;
     if (_services->Gift.BackupIndex() < 1 || !_panelSwitcherAnim || std::exchange(_panelSwitched, true))
         return OnCloseClicked().Forget();
-    EndTaps();  // the warning is to be read
+    Owner().In().Get<Pointer>().EndTaps();  // the warning is to be read
     _panelSwitcherAnim->Play();
 }
 

@@ -1,5 +1,6 @@
 #include "Gameplay/UI/LevelEnd/QuitPanelDialog.h"
 #include "Common/Text/Scrivo.h"
+#include "Engine/Interface/Pointer.h"
 #include "Gameplay/UI/HudServices.h"
 
 void QuitPanelDialog::Started()
@@ -23,7 +24,7 @@ Task<> QuitPanelDialog::OnQuitClicked()
     {
         if (!_seabirdGiftSprites.empty())
             _imgSeabirdGift->Shown = _seabirdGiftSprites[std::min(size_t(gift), _seabirdGiftSprites.size()) - 1];
-        EndTaps();  // the warning is to be read
+        Owner().In().Get<Pointer>().EndTaps();  // the warning is to be read
         _panelSwitcherAnim->Play();
         co_return;
     }

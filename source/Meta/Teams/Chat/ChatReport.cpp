@@ -5,17 +5,11 @@
 #include "Common/Text/DynamicTexts.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
-#include "Engine/Interface/Pointer.h"
 #include "Engine/Scene/SceneObject.h"
 
 void ChatReport::Created()
 {
-    _btnOpenReport->AddListener(
-        [this] {
-            OpenPopUp(*_reportPanel);
-            _pointer->EndTaps();  // its button lies over the message that was tapped
-        },
-        Life());
+    _btnOpenReport->AddListener([this] { OpenPopUp(*_reportPanel); }, Life());
     _btnClose->AddListener([this] { ClosePanel(); }, Life());
     _btnReport->AddListener([this] { ReportMessage(); }, Life());
 }

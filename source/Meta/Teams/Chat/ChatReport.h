@@ -4,7 +4,6 @@
 
 class Button;
 class DynamicTexts;
-class Pointer;
 class SceneObject;
 class Toast;
 
@@ -25,5 +24,4 @@ private:
 
     Service<Toast> _toast;
     Service<DynamicTexts> _texts;
-    Service<Pointer> _pointer;
 };

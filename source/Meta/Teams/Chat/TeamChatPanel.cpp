@@ -8,7 +8,6 @@
 #include "Engine/Data/Instant.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/InputField.h"
-#include "Engine/Interface/Pointer.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/WebSocket.h"
@@ -270,7 +269,6 @@ void TeamChatPanel::HoldMessageForUpdate(ChatMessageItem& row)
     if (_keptMessageId.empty()) _draft = _txtInputMessage->Value();
     _keptMessageId = row.Data().messageId;
     OpenPopUp(*_editPanel);
-    _pointer->EndTaps();  // its buttons may lie over the message that was tapped
     _txtInputMessage->Set(row.Data().content);
     _txtInputMessage->Focus();
 }

@@ -19,7 +19,6 @@ class IGameServerConnection;
 class ITeamManager;
 class InputField;
 class MyProfile;
-class Pointer;
 class RequestGiftController;
 class SceneObject;
 class SwearController;
@@ -82,7 +81,6 @@ private:
     Service<SwearController> _swearController;
     Service<Topic<DoneExchangesUpdate>> _exchangesUpdates;
     Service<IGameServerConnection> _connection;
-    Service<Pointer> _pointer;
 
     Latest _session;  // from joining to leaving
     bool _hasSession = false;

@@ -11,7 +11,6 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Engine/Scene/SceneObject.h"
-#include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
 #include "Framework/Network/Response.h"
@@ -138,23 +137,10 @@ Task<> TeamInfoPage::OnJoinClicked()
     const ResponseOf<TeamData> joined = co_await _networkCaller->Invoke(join, ConnectionType::ForceRetryCancel);
     if (!joined.IsSuccessful()) co_return;
 
-    if (Exists())
-    {
-        Show(joined.Result);
-        HoldLeaveButton().Forget();
-    }
+    if (Exists()) Show(joined.Result);
     if (!_membership->IsMember()) _toast->Show(_texts->GetText("JoinRequestSent"));
     else if (!hasAskedElsewhere)
         _teamManager->SendUserJoinMessage(_membership->UserId(), _membership->DisplayName()).Forget();
-}
-
-// It stands where the button to join was, and a second tap on that would reach it.
-Task<> TeamInfoPage::HoldLeaveButton()
-{
-    constexpr double LongestDoubleTap = 0.7;  // seconds
-    _leave->Interactable = false;
-    co_await Delay(LongestDoubleTap, Life());
-    _leave->Interactable = true;
 }
 
 Task<> TeamInfoPage::OnLeaveClicked()

@@ -48,7 +48,6 @@ private:
     std::optional<TeamRole> MyRole() const;  // in the team that is shown
 
     Task<> OnJoinClicked();
-    Task<> HoldLeaveButton();
     Task<> OnLeaveClicked();
     Task<> AcceptLeave();
     Task<> OnEditClicked();

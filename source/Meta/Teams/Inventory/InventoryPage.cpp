@@ -7,6 +7,7 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Data/Fields.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Interface/Pointer.h"
 #include "Engine/Scene/SceneObject.h"
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Storage/StorageTopics.h"
@@ -17,6 +18,7 @@ void InventoryPage::Created()
     AnimatedDialog::Created();
     _inventoryUpdates->Subscribe(Life(), [this](const DoneInventoryUpdate&) {
         ShowUserInventory();
+        Owner().In().Get<Pointer>().EndTaps();  // each row may now show another heart
         Bump::Play(_txtTotalFreeLives->Owner());
     });
     OnPress(*_btnRequest, [this] { return Btn_Request_Click(); });
