@@ -26,7 +26,7 @@ void Panorama::Repeat(float room)
 {
     const float width = Owner().Get<Rectangle>().Size().X;
     if (width <= 0) return;
-    const size_t needed = 2 * size_t(std::ceil(std::max(0.0f, room / width - 1) / 2 / _repeats));
+    const size_t needed = 2 * size_t(std::ceil(std::max(0.0f, room - width) / 2 / (width * _repeats - Overlap)));
     while (_copies.size() < needed) AddCopy();
 
     const auto& painted = Owner().Get<Image>();

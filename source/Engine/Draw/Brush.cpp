@@ -100,6 +100,17 @@ static bool ShowsOnlyItsRim(const Bounds& picture, const Bounds& clip)
     return shown.X < std::min(Rim, whole.X) || shown.Y < std::min(Rim, whole.Y);
 }
 
+// A side that the object's own place lies on stays there: a strip with its pivot at one end goes on from the other.
+Bounds Brush::Widened(const Bounds& at, float step) const
+{
+    const Vector2 corner = _place.Undo(_clip.Min), opposite = _place.Undo(_clip.Max);
+    const float left = std::min(corner.X, opposite.X), right = std::max(corner.X, opposite.X);
+    Bounds wide = at;
+    if (at.Min.X < 0 && left < at.Min.X) wide.Min.X -= step * std::ceil((at.Min.X - left) / step);
+    if (at.Max.X > 0 && right > at.Max.X) wide.Max.X += step * std::ceil((right - at.Max.X) / step);
+    return wide;
+}
+
 void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& style)
 {
     if ((Tint.A <= 0 && !OnlyExpects) || at.IsEmpty()) return;
@@ -121,7 +132,7 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
     }
 
     // A picture on another page, or far down a list, must not keep this frame waiting.
-    const Bounds seen = _place.Around(at);
+    const Bounds seen = _place.Around(style.Endless ? Widened(at, size.X) : at);
     const Vector2 shadowReach = seen.Size() / 4 + Vector2{64, 64};
     if (Bounds{seen.Min - shadowReach, seen.Max + shadowReach}.Common(_clip).IsEmpty())
         return picture.Expect(scale, look);
@@ -132,7 +143,7 @@ void Brush::Show(const Picture& picture, const Bounds& at, const PictureStyle& s
         if (ShowsOnlyItsRim(seen, _clip)) _atlas.Missing.resize(missing);
         if (!packed.Pixels) return;
         _pieces.clear();
-        if (style.Mode == DrawMode::Tiled) Tile(packed, picture, at, style);
+        if (style.Mode == DrawMode::Tiled || style.Endless) Tile(packed, picture, at, style);
         else Cut(packed, picture, at, style);
         for (const Piece& piece : _pieces)
         {
@@ -157,24 +168,32 @@ static Bounds TexelsOf(const Picture::Packed& packed)
         {float(patch.X + patch.Width - packed.Outset), float(patch.Y + patch.Height - packed.Outset)}};
 }
 
-// Covers the place with copies of the picture. Texels count downwards.
+// Covers the place with copies of the picture. Texels count downwards. Where an endless picture is no tile, each copy
+// is as large as the place, but for its soft rim, and mirrors its neighbours.
 void Brush::Tile(const Picture::Packed& packed, const Picture& picture, const Bounds& at, const PictureStyle& style)
 {
-    Vector2 tile = picture.Size * style.BorderScale, half{0.5f, 0.5f};
+    const bool mirrors = style.Mode != DrawMode::Tiled;
     Bounds texels = TexelsOf(packed);
+    const Vector2 half{0.5f, mirrors ? 0 : 0.5f}, rim{mirrors ? at.Size().X / texels.Size().X / 2 : 0, 0};
     texels = {texels.Min + half, texels.Max - half};
+    const Bounds one{at.Min + rim, at.Max - rim};
+    const Vector2 tile = mirrors ? one.Size() : picture.Size * style.BorderScale;
+    const Bounds all = style.Endless ? Widened(one, tile.X) : one;
     auto texel = [&](float x, float y) {
         return Vector2{texels.Min.X + texels.Size().X * x, texels.Max.Y - texels.Size().Y * y};
     };
     Vector2 start =
-        at.Min + Vector2{style.Scroll.X - std::ceil(style.Scroll.X), style.Scroll.Y - std::ceil(style.Scroll.Y)} * tile;
-    for (float y = start.Y; y < at.Max.Y; y += tile.Y)
-        for (float x = start.X; x < at.Max.X; x += tile.X)
+        all.Min +
+        Vector2{style.Scroll.X - std::ceil(style.Scroll.X), style.Scroll.Y - std::ceil(style.Scroll.Y)} * tile;
+    for (float y = start.Y; y < all.Max.Y; y += tile.Y)
+        for (float x = start.X; x < all.Max.X; x += tile.X)
         {
-            Bounds seen = Bounds{{x, y}, {x + tile.X, y + tile.Y}}.Common(at);
+            Bounds seen = Bounds{{x, y}, {x + tile.X, y + tile.Y}}.Common(all);
             if (seen.IsEmpty()) continue;
             float left = (seen.Min.X - x) / tile.X, right = (seen.Max.X - x) / tile.X;
             float low = (seen.Min.Y - y) / tile.Y, high = (seen.Max.Y - y) / tile.Y;
+            const bool isOdd = std::lround((x - one.Min.X) / tile.X) % 2 != 0;
+            if (mirrors && isOdd != style.FlipX) left = 1 - left, right = 1 - right;
             _pieces.push_back({seen.Min, seen.Max, texel(left, high), texel(right, low)});
         }
 }

@@ -28,6 +28,7 @@ struct PictureStyle
     bool Additive = false;  // light on light
     bool MayGlow = false;   // as pieces do: its silhouette is made ahead too
     Vector2 Scroll;         // in pictures
+    bool Endless = false;   // goes on to both edges of what is seen: in further tiles, or in copies that mirror it
 };
 
 // What a renderer draws with. It takes places of the object; tint, glow, opacity, masks and clipping are applied.
@@ -45,6 +46,7 @@ public:
     bool Grey = false;
 
     void Show(const Picture& picture, const Bounds& at, const PictureStyle& style = {});
+    Bounds Widened(const Bounds& at, float step) const;  // by whole steps, until nothing is seen beside it
     void Rectangle(const Bounds& at, const Colour& colour);
     void FilledRectangle(const Bounds& at, const PictureStyle& style);  // as much of it as the style fills
     // A band between pairs of edge points, soft at both sides.

@@ -12,11 +12,17 @@ void Sprite::Draw(Brush& brush)
 {
     if (!Shown) return;
     brush.Show(*Shown, LocalExtent(),
-        {.Mode = Mode, .BorderScale = BorderScale, .FlipX = FlipX, .FlipY = FlipY, .MayGlow = true, .Scroll = Scroll});
+        {.Mode = Mode,
+            .BorderScale = BorderScale,
+            .FlipX = FlipX,
+            .FlipY = FlipY,
+            .MayGlow = true,
+            .Scroll = Scroll,
+            .Endless = Endless});
 }
 
 void Sprite::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f.FIELDS(Shown, Mode, Size, BorderScale, FlipX, FlipY, Scroll);
+    f.FIELDS(Shown, Mode, Size, BorderScale, FlipX, FlipY, Scroll, Endless);
 }

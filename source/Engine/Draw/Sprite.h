@@ -10,7 +10,8 @@ public:
     Vector2 Size;               // in units; 0: the picture's longer side is one unit
     float BorderScale = 0.01f;  // units for one of the picture, when sliced or tiled
     bool FlipX = false, FlipY = false;
-    Vector2 Scroll;  // moves a tiled picture, in pictures
+    Vector2 Scroll;        // moves a tiled picture, in pictures
+    bool Endless = false;  // goes on to both edges of the screen, however wide: see PictureStyle
 
     void Draw(Brush& brush) override;
     void Expect(Brush& brush) override { Draw(brush); }

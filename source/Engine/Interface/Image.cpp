@@ -5,7 +5,7 @@ void Image::Draw(Brush& brush)
 {
     const Bounds at = LocalExtent();
     if (at.IsEmpty()) return;
-    if (!Shown && Fill == FillMode::None) return brush.Rectangle(at, White);
+    if (!Shown && Fill == FillMode::None) return brush.Rectangle(Endless ? brush.Widened(at, at.Size().X) : at, White);
     const auto& rectangle = Owner().Get<Rectangle>();
     if (!Shown) return brush.FilledRectangle(at, StyleOn(rectangle));
     if (!Covers) return brush.Show(*Shown, at, StyleOn(rectangle));
@@ -33,6 +33,7 @@ PictureStyle Image::StyleOn(const Rectangle& rectangle) const
     style.FlipX = FlipX != (Directed && rectangle.IsMirroredInside());
     style.FlipY = FlipY;
     style.Hollow = Hollow;
+    style.Endless = Endless;
     if (!Shown || Mode != DrawMode::Sliced) return style;
 
     // Without borders it is made in the size it is seen in. A low one with borders is the whole picture made smaller:
@@ -66,5 +67,6 @@ bool Image::Touches(Vector2 inside) const { return TakesPointer && Owner().Get<R
 void Image::Fields(FieldList& f)
 {
     Renderer::Fields(f);
-    f.FIELDS(Shown, Mode, BorderScale, Fill, Filled, KeepAspect, FlipX, FlipY, Hollow, TakesPointer, Covers, Directed);
+    f.FIELDS(Shown, Mode, BorderScale, Fill, Filled, KeepAspect, FlipX, FlipY, Hollow, TakesPointer, Covers, Directed,
+        Endless);
 }

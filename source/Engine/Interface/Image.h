@@ -14,6 +14,7 @@ public:
     float Filled = 1;
     bool KeepAspect = false;  // as large as fits
     bool Covers = false;      // keeps its proportions and fills all: what is too much is cut off, away from the pivot
+    bool Endless = false;     // goes on to both edges of the screen, however wide: see PictureStyle
     bool FlipX = false, FlipY = false;
     bool Directed = false;  // points somewhere, as an arrow does: flipped where its rectangle is mirrored
     bool Hollow = false;

@@ -211,7 +211,7 @@ void Skeleton::Draw(Brush& brush)
         if (!_slots[i].IsVisible || picture == _data->Attachments.end() || !picture->second) continue;
         brush.PutAt((slot.On < 0 ? whole : _places[slot.On]).After(placement(slot.Place, {1, 1}, slot.Turn)));
         brush.Tint = tint * _shown[i].first;
-        brush.Show(*picture->second, Bounds::Around({}, slot.Size));
+        brush.Show(*picture->second, Bounds::Around({}, slot.Size), {.Endless = slot.Endless});
     }
     brush.PutAt(whole);
     brush.Tint = tint;

@@ -6,7 +6,10 @@ const NameTable& NamesOf(SkeletonData::Kind) { return EnumTable<SkeletonData::Ki
 
 void SkeletonData::Bone::Fields(FieldList& f) { f.FIELDS(Name, Parent, Place, Scale, Turn); }
 
-void SkeletonData::Slot::Fields(FieldList& f) { f.FIELDS(Name, Bone, Attachment, Place, Size, Turn, Tint, IsVisible); }
+void SkeletonData::Slot::Fields(FieldList& f)
+{
+    f.FIELDS(Name, Bone, Attachment, Place, Size, Turn, Tint, IsVisible, Endless);
+}
 
 void SkeletonData::Key::Fields(FieldList& f) { f.FIELDS(Time, Value, Tint, Attachment, Curve); }
 void SkeletonData::Track::Fields(FieldList& f) { f.FIELDS(Of, What, Keys); }

@@ -24,6 +24,7 @@ struct SkeletonData
         float Turn = 0;
         Colour Tint;
         bool IsVisible = true;
+        bool Endless = false;  // goes on to both edges of the screen, however wide: see PictureStyle
         int On = -1;
         void Fields(FieldList& f);
     };

@@ -22,6 +22,16 @@ public:
     Bounds LocalExtent() const override { return Covered; }
     bool IsSolid() const override { return true; }
 };
+
+class Strip : public Renderer
+{
+public:
+    PictureRef Shown;
+    Bounds Place;
+    PictureStyle Style;
+    void Draw(Brush& brush) override { brush.Show(*Shown, Place, Style); }
+    Bounds LocalExtent() const override { return Place; }
+};
 }  // namespace
 
 TEST_F(Stage, WhatAWallHidesIsNotDrawn)
@@ -34,6 +44,36 @@ TEST_F(Stage, WhatAWallHidesIsNotDrawn)
     front.Covered.Max.X = 3;
     Step();
     EXPECT_EQ(back.Drawn, 1);
+}
+
+TEST_F(Stage, AnEndlessPictureGoesOnToTheEdgesOfTheScreen)
+{
+    Project->Get<ComponentTypes>().Add<Strip>();
+    Bitmap halves(64, 64);
+    for (size_t i = 0; i < halves.Pixels.size(); ++i) halves.Pixels[i] = i % 64 < 32 ? Red : Green;
+    auto& strip = Make("Strip").Add<Strip>();
+    strip.Shown = Pictures_.From(std::move(halves));
+    strip.Style = {.BorderScale = 1 / 32.0f, .Endless = true};
+
+    struct Case
+    {
+        const char* What;
+        DrawMode Mode;
+        float Left;
+        const char* Seen;  // a letter for each unit of the screen
+    };
+    for (const Case& c :
+        {Case{"mirrored", DrawMode::Simple, -1, "GGRRGGRR"}, Case{"in tiles", DrawMode::Tiled, -1, "GRGRGRGR"},
+            Case{"from its left end", DrawMode::Tiled, 0, "    RGRG"},
+            Case{"from its right end", DrawMode::Simple, -2, "GRRG    "}})
+    {
+        strip.Style.Mode = c.Mode;
+        strip.Place = {{c.Left, -1}, {c.Left + 2, 1}};
+        Step();
+        std::string seen;
+        for (float x = -3.5f; x < 4; ++x) seen += At({x, 0}) == Red ? 'R' : At({x, 0}) == Green ? 'G' : ' ';
+        EXPECT_EQ(seen, c.Seen) << c.What;
+    }
 }
 
 TEST_F(Stage, WhatCoversWhat)
