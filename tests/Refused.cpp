@@ -73,3 +73,11 @@ void List(ComponentTypes& types)
     // expected-error@Engine/Scene/ComponentTypes.h:* {{allocating an object of abstract class type}}
     types.Add<Abstract>();
 }
+
+struct Till : Component
+{
+    Service<Plain> _coins;
+    OptionalService<Plain> _gift;
+    bool HasCoins() const { return _coins ? true : false; }  // expected-error {{deleted function}}
+    bool HasGift() const { return _gift && _gift->X > 0; }
+};

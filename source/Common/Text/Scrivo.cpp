@@ -67,7 +67,7 @@ void Scrivo_MeshText::SetText()
 {
     FindRequiredComponent();
     if (!_textSource) return;
-    const bool changesDigits = _localDigits && _language && IsAmount(_text);
+    const bool changesDigits = _localDigits && _language != nullptr && IsAmount(_text);
     Put(Prepare(*_textSource, changesDigits ? _language->Digits(_text) : _text, _numberMode, _autoAlign),
         _textSource->Value);
 }

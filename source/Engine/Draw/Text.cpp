@@ -129,7 +129,7 @@ Bounds Text::LocalExtent() const
 
 void Text::LayOut() const
 {
-    if (!_fonts) throw std::logic_error("a text outside a scene has no font");
+    if (_fonts == nullptr) throw std::logic_error("a text outside a scene has no font");
     const Font* letters = &Letters();
     auto now = std::tie(Value, letters, Size, MinSize, MaxSize, LineSpacing, FitSize, Wraps, RightToLeft, Markup, Align,
         Box, BoxPivot, Shrinks, Mirrored, OutlineWidth);

@@ -94,7 +94,7 @@ void InputField::Show()
         _text->Value = _value;
         ShownBehindCaret = _behindCaret;
     }
-    if (_placeholder) _placeholder->SetActive(_value.empty() && !(_keyboard && IsFocused()));
+    if (_placeholder) _placeholder->SetActive(_value.empty() && !(_keyboard != nullptr && IsFocused()));
 }
 
 void InputField::ShowCaret()

@@ -32,7 +32,7 @@ bool Rectangle::FindDirection()
 {
     const bool around = _parent && _parent->_isMirroredInside;
     const bool own = around && !_keepsSide;
-    const bool inside = _mirrors ? *_mirrors && _layout && _layout->IsRightToLeft() : around;
+    const bool inside = _mirrors ? *_mirrors && _layout != nullptr && _layout->IsRightToLeft() : around;
     const bool changes = own != _isMirrored || inside != _isMirroredInside;
     _isMirrored = own;
     _isMirroredInside = inside;
@@ -215,12 +215,12 @@ void Rectangle::FitText()
     text->Box = Size();
     text->BoxPivot = ShownPivot();
     text->Mirrored = _isMirroredInside;
-    if (_layout) _layout->Watch(*text, *this);
+    if (_layout != nullptr) _layout->Watch(*text, *this);
 }
 
 void Rectangle::TellLayout()
 {
-    if (_layout && Owner().IsActive()) _layout->Touch(*this);
+    if (_layout != nullptr && Owner().IsActive()) _layout->Touch(*this);
 }
 
 void Rectangle::Fields(FieldList& f)

@@ -19,6 +19,7 @@ public:
     Service() : Service(true) {}
     T* operator->() const { return _service; }
     operator T*() const { return _service; }
+    explicit operator bool() const = delete;  // never null but in a template: there, compare with nullptr
 
 protected:
     explicit Service(bool isNeeded)
@@ -35,6 +36,7 @@ template <class T> class OptionalService : public Service<T>
 {
 public:
     OptionalService() : Service<T>(false) {}
+    explicit operator bool() const { return this->operator->(); }
 };
 
 // What the maker of a copy hands over: `const Params _params = Given();`

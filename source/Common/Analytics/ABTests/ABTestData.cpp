@@ -6,7 +6,7 @@
 
 const std::string* ABTestMember::GroupName() const
 {
-    if (!_abTestList || _testName.empty() || _preferences->HasKey(GuestPlayerKey)) return nullptr;
+    if (_testName.empty() || _preferences->HasKey(GuestPlayerKey)) return nullptr;
     for (const auto& [id, test] : _abTestList->Active)
         if (test.TestName == _testName && test.IsActive(*_clock)) return &test.GroupName;
     return nullptr;

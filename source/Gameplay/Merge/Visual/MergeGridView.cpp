@@ -24,7 +24,7 @@ void MergeGridView::Fields(FieldList& f)
 
 void MergeGridView::Destroyed()
 {
-    if (_episode && _episode->HasChanged()) SaveGridData();
+    if (_episode->HasChanged()) SaveGridData();
     GridView::Destroyed();
 }
 
