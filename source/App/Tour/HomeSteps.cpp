@@ -10,13 +10,6 @@
 
 namespace
 {
-void TapChest(Tour& tour)
-{
-    Finger finger(tour);
-    finger.Tap(finger.PixelOf("50%,70%"));
-    tour.Pass(0.4);  // quick taps that go on would press nothing new
-}
-
 // Closes what the menu has opened by itself. A chest has no other way out than to be opened.
 std::string DismissWhatIsOpen(Tour& tour)
 {
@@ -28,7 +21,7 @@ std::string DismissWhatIsOpen(Tour& tour)
     }
     if (root.FindInChildren<ZestlePassChestDialog>())
     {
-        TapChest(tour);
+        Finger(tour).Tap(Finger(tour).PixelOf("50%,70%"));
         return "the pass is being activated";
     }
     for (Button* button : tour.Get<SceneRoots>().Menu->Pages().AllInChildren<Button>())
@@ -40,7 +33,7 @@ std::string DismissWhatIsOpen(Tour& tour)
         if (!shown->IsActive()) continue;
         const std::string name = shown->Owner().Name;
         if (auto* dialog = dynamic_cast<AnimatedDialog*>(shown)) dialog->CloseAnimated();
-        else TapChest(tour);
+        else Finger(tour).Tap(Finger(tour).PixelOf("50%,70%"));
         return name + " is open";
     }
     return {};

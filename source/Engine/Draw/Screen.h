@@ -17,7 +17,7 @@ public:
         _topMargin = top;
         _bottomMargin = bottom;
     }
-    float PixelsPerCentimetre() const { return _density > 0 ? _density : _size.X / 6.5f; }
+    float PixelsPerCentimetre() const { return _density > 0 ? _density : std::min(_size.X / 6.5f, _size.Y / 11.5f); }
     void SetPixelsPerCentimetre(float density) { _density = density; }
     void DrawWith(Painter* painter);  // none: the game runs without drawing
     bool IsDrawn() const { return _painter; }

@@ -9,6 +9,7 @@ namespace
 constexpr double DoubleClickTime = 0.3;
 constexpr float DragCentimetres = 0.1f;
 constexpr double QuickTapTime = 0.35;  // seconds from a release to the next press
+constexpr double UnseenTime = 1;       // seconds after which quick taps press what has come under them
 constexpr float SamePlaceCentimetres = 1;
 
 template <class Handler> bool Handles(const SceneObject& object)
@@ -74,12 +75,27 @@ SceneObject* Pointer::TopAt(Vector2 pixel) const
     return hits.empty() ? nullptr : hits.front();
 }
 
+void Pointer::RememberTap(Vector2 at)
+{
+    SceneObject* clickable = HandlerOf<IPointerClick>(TopAt(at));
+    _lastMeant = {clickable, clickable != nullptr, at, _loop.RealTime(), {}};
+    for (const Screen::Item& item : _screen.Arrange())
+        if (dynamic_cast<const ITouchable*>(item.Of)) _lastMeant.Seen.emplace_back(item.Of->Owner());
+}
+
 bool Pointer::IsLateTap(Vector2 pixel) const
 {
-    if (_loop.RealTime() - _releaseTime >= QuickTapTime) return false;
-    SceneObject* clickable = HandlerOf<IPointerClick>(TopAt(pixel));
-    return clickable && !(_firstTapped == clickable) &&
-           (pixel - Position()).Length() < SamePlaceCentimetres * _screen.PixelsPerCentimetre();
+    const Tap& last = _lastMeant;
+    const double now = _loop.RealTime();
+    if (now - _releaseTime >= QuickTapTime || now - last.Time >= UnseenTime) return false;
+    if ((pixel - last.At).Length() >= SamePlaceCentimetres * _screen.PixelsPerCentimetre()) return false;
+
+    const SceneObject* clickable = HandlerOf<IPointerClick>(TopAt(pixel));
+    if (clickable && last.On.Get() == clickable) return false;
+    const bool isInPlace = last.On && last.On.Get() == HandlerOf<IPointerClick>(TopAt(last.At));
+    if (last.WasOnButton && !isInPlace) return true;  // whatever lies there now has come, or lay behind it
+    auto isPartOfIt = [&](const Ref<SceneObject>& seen) { return HandlerOf<IPointerClick>(seen.Get()) == clickable; };
+    return clickable && std::ranges::none_of(last.Seen, isPartOfIt);
 }
 
 // ---- what comes in ----
@@ -253,9 +269,9 @@ void Pointer::BeginPress(ButtonState& button, Vector2 at)
     button.Position = button.PressedAt = at;
 
     SceneObject* over = TopAt(at);
-    SceneObject* tapped = isLate ? nullptr : over;
+    SceneObject* tapped = isLate && HandlerOf<IPointerClick>(over) ? nullptr : over;
     button.Clickable = HandlerOf<IPointerClick>(tapped);
-    if (!isLate) _firstTapped = button.Clickable;
+    if (!isLate) RememberTap(at);
     button.Draggable = HandlerOf<IPointerDrag>(over);
     SceneObject* pressed = HandlerOf<IPointerDown>(tapped);
     if (!pressed) pressed = button.Clickable.Get();

@@ -27,11 +27,13 @@ public:
     // Told when the finger takes something up: it may keep still while the player thinks, and holds it until it leaves.
     void Hold() { _isHolding = IsDown(); }
 
-    // Quick taps that go on at one place press only what the first of them pressed, not what has come there meanwhile.
-    bool IsLateTap(Vector2 pixel) const;  // one there, now, would press nothing
+    // Quick taps that go on at one place were meant for what lay there before: what has come since takes none of them
+    // for a second. Then whoever still taps has seen it. Two buttons side by side may be tapped as quickly as one.
+    bool IsLateTap(Vector2 pixel) const;  // one there, now, presses no button; who reads the pointer itself may ask
 
-    // Told when the same button has got another meaning. A press that is under way was not meant for that either.
-    void EndTaps() { _firstTapped = StateOf(PointerButton::Left).Clickable = {}; }
+    // Told when the same button has got another meaning: it counts as one that has just come. A press that is under way
+    // was not meant for that either.
+    void EndTaps() { _lastMeant.On = StateOf(PointerButton::Left).Clickable = {}; }
 
     // Everything touchable there, topmost first, interface and world together.
     std::vector<SceneObject*> HitAll(Vector2 pixel) const;
@@ -73,6 +75,7 @@ private:
     void EndPress(ButtonState& button, bool mayClick);
     void Hover(SceneObject* over);
     SceneObject* TopAt(Vector2 pixel) const;
+    void RememberTap(Vector2 at);
     template <class Handler>
     void Send(
         const Ref<SceneObject>& to, void (Handler::*hook)(PointerEvent&), const ButtonState& by, Vector2 moved = {});
@@ -94,5 +97,14 @@ private:
     bool _isHolding = false;
     double _releaseTime = -1;
     Ref<SceneObject> _hovered;
-    Ref<SceneObject> _firstTapped;  // by the first of quick taps; none: they press nothing
+
+    struct Tap
+    {
+        Ref<SceneObject> On;  // the button, unless it has gone or got another meaning
+        bool WasOnButton = false;
+        Vector2 At;
+        double Time = -1;
+        std::vector<Ref<SceneObject>> Seen;  // all that could be touched then
+    };
+    Tap _lastMeant;  // the last tap that was not late
 };

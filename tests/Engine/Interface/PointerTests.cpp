@@ -250,11 +250,14 @@ TEST_F(PointerOn, LosingFocusEndsADragWithoutAClick)
     EXPECT_FALSE(Finger.IsDown());
 }
 
-TEST_F(PointerOn, QuickTapsThatGoOnPressOnlyWhatTheFirstOfThemPressed)
+TEST_F(PointerOn, QuickTapsThatGoOnPressNothingThatHasJustComeThere)
 {
-    SceneObject& below = MakeTouchable("Below", Sheet, {100, 100});
-    SceneObject& above = MakeTouchable("Above", Sheet, {1000, 1000});
-    const std::function<void()> nothing = [] {}, opens = [&] { above.SetActive(true); };
+    const Vector2 beside = Middle + Vector2{100, 0}, far = Middle + Vector2{0, 400};
+    SceneObject& button = MakeTouchable("Button", Sheet, {90, 90});
+    MakeTouchable("Other", Sheet, {90, 90}, {100, 0});
+    SceneObject& late = MakeTouchable("Late", Sheet, {90, 90}, {0, 100});
+    SceneObject& dialog = MakeTouchable("Dialog", Sheet, {1000, 1000});
+    const std::function<void()> nothing = [] {}, opens = [&] { dialog.SetActive(true); };
     struct Case
     {
         const char* What;
@@ -262,20 +265,26 @@ TEST_F(PointerOn, QuickTapsThatGoOnPressOnlyWhatTheFirstOfThemPressed)
         std::vector<double> Pauses;
         Vector2 Place;
         size_t Taken;
+        bool HasButton = true;
     };
-    const Case cases[] = {
-        {"the same again", nothing, {0.1, 0.1}, Middle, 2},
-        {"not what has opened there", opens, {0.1, 0.2, 0.3, 0.1}, Middle + Vector2{10, 5}, 0},
-        {"until the finger has paused", opens, {0.1, 0.1, 0.4, 0.1}, Middle, 2},
-        {"a quick tap elsewhere is meant", opens, {0.1}, Middle + Vector2{0, 400}, 1},
-        {"not the same with another meaning", [&] { Finger.EndTaps(); }, {0.1, 0.1}, Middle, 0},
-        {"nor what opens where nothing was", opens, {0.1, 0.1}, Middle, 0},
-    };
-    for (const Case& one : cases)
+    for (const Case& one : {
+             Case{"the same again", nothing, {0.1, 0.1}, Middle, 2},
+             {"not what has opened there", opens, {0.1, 0.2, 0.3}, Middle + Vector2{10, 5}, 0},
+             {"until the finger has paused", opens, {0.1, 0.1, 0.4, 0.1}, Middle, 2},
+             {"or it has been there for long", opens, std::vector(8, 0.1), Middle, 2},
+             {"a quick tap elsewhere is meant", opens, {0.1}, far, 1},
+             {"and one on the next button", nothing, {0.1, 0.1}, beside, 2},
+             {"but not on one that comes there", [&] { late.SetActive(true); }, {0.1}, Middle + Vector2{0, 100}, 0},
+             {"nor when it lay behind what has gone", [&] { button.SetActive(false); }, {0.1}, beside, 0},
+             {"not the same with another meaning", [&] { Finger.EndTaps(); }, {0.1, 0.1}, Middle, 0},
+             {"nor what opens where nothing was", opens, {0.1, 0.1}, Middle, 0, false},
+             {"the first tap missed the button", nothing, {0.1}, beside, 1, false},
+         })
     {
         SCOPED_TRACE(one.What);
-        above.SetActive(false);
-        below.SetActive(&one != &std::end(cases)[-1]);
+        dialog.SetActive(false);
+        late.SetActive(false);
+        button.SetActive(one.HasButton);
         Run(1);
         Tap(Middle);
         one.Change();
@@ -289,6 +298,17 @@ TEST_F(PointerOn, QuickTapsThatGoOnPressOnlyWhatTheFirstOfThemPressed)
         for (size_t at = 0; (at = Recorder::Events.find("click", at)) != std::string::npos; ++at) ++taken;
         EXPECT_EQ(taken, one.Taken);
     }
+}
+
+TEST_F(PointerOn, AButtonTakesQuickTapsAsSoonAsNothingHoldsThemBackAnyMore)
+{
+    MakeTouchable("Button", Sheet, {100, 100});
+    SceneObject& block = Make("Block", Sheet, {1000, 1000}).Owner();
+    block.Add<Image>();
+    Tap(Middle);
+    block.SetActive(false);
+    Tap(Middle);
+    EXPECT_EQ(Recorder::Events, "Button.down Button.up Button.click1");
 }
 
 TEST_F(PointerOn, ATouchWithoutAnEndIsNoQuickTap)
