@@ -1,5 +1,6 @@
 #include "App/GameWorld.h"
 #include "Board/Matching/HintCoordinate.h"
+#include "Engine/Interface/Button.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Image.h"
 #include "Gameplay/UI/GameplayCoreInstaller.h"
@@ -28,6 +29,19 @@ struct InputTests : GameWorld
     {
         return Get<Screen>().Main()->ToScreen(
             Board->GetWorldPosition(cell, Core::PieceLayer::Middleground) + Vector3(way * Board->CellSize()));
+    }
+    SceneObject& CoverRightHalf()
+    {
+        auto& tree = Get<SceneTree>();
+        SceneObject& canvas = tree.Make(Running->Project(), tree.Root(), "Cover");
+        canvas.Add<::Rectangle>();
+        canvas.Add<Canvas>();
+        SceneObject& cover = tree.Make(Running->Project(), canvas, "Picture");
+        cover.Add<::Rectangle>().SetAnchors({0.5f, 0}, {1, 1});
+        cover.Get<::Rectangle>().SetSizeDelta({0, 0});
+        cover.Get<::Rectangle>().SetAnchoredPosition({Canvas::Width * 0.05f, 0});
+        cover.Add<Image>();
+        return canvas;
     }
     std::string Drag(Vector2Int from, Vector2 way, int framesHeld = 3)
     {
@@ -88,6 +102,22 @@ TEST_F(InputTests, APressThatCameToNothingIsForgotten)
     EXPECT_EQ(Heard, "");
 }
 
+TEST_F(InputTests, APressWhileNothingCountsDoesNotDragThePieceBefore)
+{
+    auto& pointer = Get<Pointer>();
+    pointer.Press(PixelOf({3, 3}));
+    Step(3);
+    {
+        const TouchBlock block(&Get<LoadingPanel>());
+        pointer.Release();
+        Step(3);
+        pointer.Press(PixelOf({5, 3}));
+        Step(3);
+    }
+    Step(4);
+    EXPECT_EQ(Heard, "");
+}
+
 // Another window may come to the front while the player still thinks.
 TEST_F(InputTests, APressThatWasBrokenOffIsNoTap)
 {
@@ -97,6 +127,21 @@ TEST_F(InputTests, APressThatWasBrokenOffIsNoTap)
     pointer.LoseFocus();
     Step(4);
     EXPECT_EQ(Heard, "");
+}
+
+// It would set off a booster, and take a move.
+TEST_F(InputTests, TheSecondTapOnADialogThatClosesIsNoMove)
+{
+    SceneObject& dialog = CoverRightHalf();
+    dialog.Child("Picture")->Add<Button>();
+    Step(2);
+    Drag({5, 3}, {});
+    dialog.Destroy();
+    Step(2);
+    EXPECT_EQ(Drag({5, 3}, {}), "");
+    EXPECT_EQ(Drag({5, 3}, {0.4f, 0}), "(5, 3) to (6, 3)");
+    Step(30);
+    EXPECT_EQ(Drag({5, 3}, {}), "tap (5, 3)");
 }
 
 TEST_F(InputTests, RefusesWhatMayNotBeTouched)
@@ -115,16 +160,7 @@ TEST_F(InputTests, RefusesWhatMayNotBeTouched)
     EXPECT_EQ(Drag({3, 3}, {}), "tap (3, 3)");
     Input->RejectSwapMode = false;
 
-    // Something of the interface lies over the right half of the board.
-    auto& tree = Get<SceneTree>();
-    SceneObject& canvas = tree.Make(Running->Project(), tree.Root(), "Cover");
-    canvas.Add<::Rectangle>();
-    canvas.Add<Canvas>();
-    SceneObject& cover = tree.Make(Running->Project(), canvas, "Picture");
-    cover.Add<::Rectangle>().SetAnchors({0.5f, 0}, {1, 1});
-    cover.Get<::Rectangle>().SetSizeDelta({0, 0});
-    cover.Get<::Rectangle>().SetAnchoredPosition({Canvas::Width * 0.05f, 0});
-    cover.Add<Image>();
+    SceneObject& canvas = CoverRightHalf();
     Step(2);
     EXPECT_EQ(Drag({5, 3}, {}), "");
     EXPECT_EQ(Drag({3, 3}, {0.8f, 0}), "");

@@ -10,6 +10,7 @@ void InputController::Created()
 
 void InputController::Update()
 {
+    if (_pointer->WentDown()) _clicked = {};  // also while nothing counts, or this press would drag the old piece
     if (!_gridView->Inited() || ForceBlocked || (_loadingPanel && _loadingPanel->IsRCBlocked())) return;
     if (_pointer->WentDown()) Press();
     else if (!_clicked) return;
@@ -25,10 +26,13 @@ void InputController::Press()
     _clicked = piece ? PieceViewHandle(*piece) : PieceViewHandle();
 }
 
+// The second tap on a button of a dialog that has just gone is not meant for the board beneath.
 void InputController::Release()
 {
-    if (TryGetPiece(_pointer->Position()) == _clicked.Get() || HasFallenAway()) RelayInput(_clicked->Coord()).Forget();
-    else Drag();  // a quick flick moves and ends within one frame
+    const Vector2 pixel = _pointer->Position();
+    const bool isTap = TryGetPiece(pixel) == _clicked.Get() || HasFallenAway();
+    if (!isTap) Drag();  // a quick flick moves and ends within one frame
+    else if (!_pointer->IsLateTap(pixel)) RelayInput(_clicked->Coord()).Forget();
     _clicked = {};
 }
 
