@@ -215,18 +215,26 @@ TEST(Damage, TwoPiecesLeaveTheirGrassSideBySide)
     }
 }
 
-// The box is struck when its neighbour, where the rocket will lie, has gone already.
+// The box is struck when its neighbour, where a rocket would lie, has gone already. A match of three makes none.
 TEST(Damage, AMatchKeepsAPlaceForItsBooster)
 {
-    RulesBoard board({"b b b b", "r g r x", "g r g r"},
-        {.Pieces = R"("Box01": {"base": "Chain1", "Layer": "Middleground", "InstantiateOnDestroy":
-            {"PieceIdBound": "Purple", "LayerBound": "Middleground", "XBound": [-1, 1], "YBound": [-1, 1]}})"});
-    LogWatch heard;
-    std::vector<GridAnalyzer::Shape> shapes;
-    board.Analyzer().FindAllValidMatches(board.Grid(), shapes);
-    board.Destroyer().ApplyDetectedShape(*shapes.at(0), true);
-    EXPECT_EQ(board.Picture(), (std::vector<std::string>{"_ _ i _", "r g p p", "g r p p"}));
-    EXPECT_EQ(heard.Faults(), "");
+    struct Case
+    {
+        const char *Match, *Left;
+    };
+    for (const Case& c : {Case{"b b b b", "_ _ i _"}, Case{"r b b b", "r _ p _"}})
+    {
+        SCOPED_TRACE(c.Match);
+        RulesBoard board({c.Match, "r g r x", "g r g r"},
+            {.Pieces = R"("Box01": {"base": "Chain1", "Layer": "Middleground", "InstantiateOnDestroy":
+                {"PieceIdBound": "Purple", "LayerBound": "Middleground", "XBound": [-1, 1], "YBound": [-1, 1]}})"});
+        LogWatch heard;
+        std::vector<GridAnalyzer::Shape> shapes;
+        board.Analyzer().FindAllValidMatches(board.Grid(), shapes);
+        board.Destroyer().ApplyDetectedShape(*shapes.at(0), true);
+        EXPECT_EQ(board.Picture(), (std::vector<std::string>{c.Left, "r g p p", "g r p p"}));
+        EXPECT_EQ(heard.Faults(), "");
+    }
 }
 
 TEST(Damage, ABoosterLaunchesTheChildrenThatItCarries)

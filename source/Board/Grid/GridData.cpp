@@ -307,9 +307,13 @@ void GridData::CreatePiece(const NewPieceData& data)
 
 PieceData* GridData::CreatePiece(Shapes shape, Vector2Int index)
 {
+    return MakesBooster(shape) ? CreatePiece(_itemsData.BoosterShapePrefabs.at(shape), index) : nullptr;
+}
+
+bool GridData::MakesBooster(Shapes shape) const
+{
     auto booster = _itemsData.BoosterShapePrefabs.find(shape);
-    if (booster == _itemsData.BoosterShapePrefabs.end() || !_itemsCollection.Contains(booster->second)) return nullptr;
-    return CreatePiece(booster->second, index);
+    return booster != _itemsData.BoosterShapePrefabs.end() && _itemsCollection.Contains(booster->second);
 }
 
 PieceData& GridData::CreateFakePiece(

@@ -47,6 +47,7 @@ public:
     void CreatePiece(GridCellType type, int x, int y);
     void CreatePiece(const NewPieceData& data);
     PieceData* CreatePiece(Shapes shape, Vector2Int index);  // the booster that a match of this shape makes
+    bool MakesBooster(Shapes shape) const;
     PieceData& CreateFakePiece(
         const PieceTemplate& kind, Vector2Int index, PieceData& parentPiece, int xOffset, int yOffset);
     PieceData* CreatePieceForColumn(

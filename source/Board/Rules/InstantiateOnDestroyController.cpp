@@ -147,8 +147,7 @@ bool InstantiateOnDestroyController::InitOnDestroyHandler(const Removal& removal
     PieceData* occupant = cell->GetPiece(rule.LayerBound);
     if (!occupant)
     {
-        const bool awaitsBooster = rule.LayerBound == PieceLayer::Middleground && _lockedPiecesLogic.IsLocked(index);
-        if (awaitsBooster) return false;
+        if (rule.LayerBound == PieceLayer::Middleground && _destroyer.IsForBooster(index)) return false;
         const PieceData* piece = CreatePiece(removal, id, index, damagers);
         if (piece) removal.Created.push_back(Describe(removal, *piece));
         return piece;

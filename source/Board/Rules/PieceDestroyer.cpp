@@ -331,6 +331,7 @@ Change* PieceDestroyer::ApplyDetectedShape(DetectedShape& found, bool isAutoMatc
     GoalMap goals(&_gridData->Changes());
     ChangeList output = _gridData->Changes().List();
     auto matched = _gridData->Changes().List<PiecePointer>();
+    if (_gridData->MakesBooster(found.ShapeType)) _boosterPlace = origin;
 
     // Matched pieces never hurt each other: each stays locked until its own removal.
     for (const PieceData* piece : found.Pieces) _lockedPiecesLogic->Lock(*piece);
@@ -350,6 +351,7 @@ Change* PieceDestroyer::ApplyDetectedShape(DetectedShape& found, bool isAutoMatc
         Damage(_gridData->GetCell(coord), {DamageType::Match, piece->Id, piece->UniqueId}, output);
     }
 
+    _boosterPlace.reset();
     // Of two shapes that share their pieces the first takes them all: then there is no place for a second booster.
     const PieceData* booster = _gridData->IsValid(origin) ? _gridData->CreatePiece(found.ShapeType, origin) : nullptr;
     Change* result = MakeMatchChange(booster, matched, isAutoMatch);

@@ -39,6 +39,7 @@ public:
     // Removes a match and makes its booster.
     Change* ApplyDetectedShape(DetectedShape& found, bool isAutoMatch);
     static Vector2Int GetOriginalPieceCoord(DetectedShape& found);  // where the booster goes; may sort the pieces
+    bool IsForBooster(Vector2Int cell) const { return cell == _boosterPlace; }  // of the match being removed
 
     PieceInstanceId GetNewDamager() { return {_index++}; }
 
@@ -61,5 +62,6 @@ private:
     LockedPiecesLogic* _lockedPiecesLogic = nullptr;
     int _index = std::numeric_limits<int>::min();  // of the next damager
     int _nestedHits = 0;
+    std::optional<Vector2Int> _boosterPlace;
 };
 }  // namespace Core
