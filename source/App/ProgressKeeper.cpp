@@ -5,12 +5,10 @@
 #include "Engine/Services/Scope.h"
 #include "Framework/Cache/OfflineStorageSync.h"
 
-ProgressKeeper::ProgressKeeper(Scope& project)
-    : _preferences(project.Get<PlayerPrefsPro>()), _cache(project.Find<OfflineStorageSync>()),
-      _toast(project.Get<Toast>()), _texts(project.Get<DynamicTexts>())
+ProgressKeeper::ProgressKeeper()
 {
-    project.Get<Topic<AppPaused>>().Subscribe(Life(), [this](const AppPaused&) { _preferences.Save(); });
-    project.Get<Topic<AppQuitting>>().Subscribe(Life(), [this](const AppQuitting&) { _preferences.Save(); });
+    _paused->Subscribe(Life(), [this](const AppPaused&) { _preferences->Save(); });
+    _quitting->Subscribe(Life(), [this](const AppQuitting&) { _preferences->Save(); });
 }
 
 Task<> ProgressKeeper::Run()
@@ -25,8 +23,8 @@ Task<> ProgressKeeper::Run()
 
 void ProgressKeeper::Save()
 {
-    const bool hasFailed = !_preferences.Save() || (_cache && _cache->HasSaveFailed());
+    const bool hasFailed = !_preferences->Save() || (_cache && _cache->HasSaveFailed());
     constexpr int FailuresBetweenReminders = 60;
     if (!hasFailed) _failures = 0;
-    else if (_failures++ % FailuresBetweenReminders == 0) _toast.Show(_texts.GetText("CannotSaveProgress"));
+    else if (_failures++ % FailuresBetweenReminders == 0) _toast->Show(_texts->GetText("CannotSaveProgress"));
 }

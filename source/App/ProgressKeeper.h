@@ -1,11 +1,11 @@
 #pragma once
+#include "Engine/Services/AppEvents.h"
 #include "Engine/Services/Service.h"
-#include "Engine/Tasks/Task.h"
+#include "Engine/Services/Topic.h"
 
 class DynamicTexts;
 class OfflineStorageSync;
 class PlayerPrefsPro;
-class Scope;
 class Toast;
 
 // Saves the player's choices every second, since phones give a game no time to say goodbye, and tells the player when
@@ -13,16 +13,18 @@ class Toast;
 class ProgressKeeper : public Object, public IStart
 {
 public:
-    explicit ProgressKeeper(Scope& project);
+    ProgressKeeper();
     void Start() override { Run().Forget(); }
 
 private:
     Task<> Run();
     void Save();
 
-    PlayerPrefsPro& _preferences;
-    const OfflineStorageSync* _cache;  // none in an online build
-    Toast& _toast;
-    const DynamicTexts& _texts;
+    Service<PlayerPrefsPro> _preferences;
+    OptionalService<const OfflineStorageSync> _cache;  // none in an online build
+    Service<Toast> _toast;
+    Service<const DynamicTexts> _texts;
+    Service<Topic<AppPaused>> _paused;
+    Service<Topic<AppQuitting>> _quitting;
     int _failures = 0;  // in a row
 };

@@ -79,7 +79,7 @@ void ComposeProject(Scope& project, const Launch& launch)
     AddToolkit(project);
     AddNetworking(project, launch);
     AddNetworkCaller(project);
-    project.Add<ProgressKeeper>(project);
+    project.Add<ProgressKeeper>();
     AddShell(project);
     for (const Feature& feature : Features())
         if (feature.AddToProject) feature.AddToProject(project);

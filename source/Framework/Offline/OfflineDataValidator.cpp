@@ -2,13 +2,9 @@
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Users/MyProfile.h"
 
-OfflineDataValidator::OfflineDataValidator(std::vector<IOfflineApi*> offlineApis,
-    std::vector<OnlineStorageObject*> allObjects, IStorageSync& sync, SyncUserWallet& syncUserWallet,
-    UserWallet& userWallet, UserEventList& userEvents, Topic<DoneWalletUpdate>& doneWalletUpdate,
-    Topic<DoneEventsUpdate>& doneEventsUpdate, IOnlineTime& onlineTime)
-    : _offlineApis(std::move(offlineApis)), _allObjects(std::move(allObjects)), _sync(sync),
-      _syncUserWallet(syncUserWallet), _userWallet(userWallet), _userEvents(userEvents),
-      _doneWalletUpdatePublisher(doneWalletUpdate), _doneEventsUpdate(doneEventsUpdate), _onlineTime(onlineTime)
+OfflineDataValidator::OfflineDataValidator(
+    std::vector<IOfflineApi*> offlineApis, std::vector<OnlineStorageObject*> allObjects)
+    : _offlineApis(std::move(offlineApis)), _allObjects(std::move(allObjects))
 {}
 
 void OfflineDataValidator::Start()
@@ -52,7 +48,7 @@ bool OfflineDataValidator::ExistAnyPendingRequest() const
 // answer takes it back.
 void OfflineDataValidator::WatchClock()
 {
-    const int64_t now = _onlineTime.UtcNowOffset();
+    const int64_t now = _onlineTime->UtcNowOffset();
     if (now < _lastTick - IOnlineTime::Tolerance) SyncAgain();
     else if (now > _lastTick + IOnlineTime::Tolerance && IsDone() && !_asking.IsPending()) _asking = AskTime();
     _lastTick = now;
@@ -60,7 +56,7 @@ void OfflineDataValidator::WatchClock()
 
 Task<> OfflineDataValidator::AskTime()
 {
-    while (!(co_await _onlineTime.SyncTime()).IsSuccessful()) co_await Delay(RetryPause, Life());
+    while (!(co_await _onlineTime->SyncTime()).IsSuccessful()) co_await Delay(RetryPause, Life());
 }
 
 void OfflineDataValidator::Tick()
@@ -84,9 +80,9 @@ Task<> OfflineDataValidator::SyncData()
 {
     _state = ValidatorState::NotInit;
     _isReadOutdated = false;
-    const int32_t version = _userWallet.Version();
+    const int32_t version = _userWallet->Version();
     const bool isRead = co_await ReadDocuments() && co_await ReadServerWallet();
-    if (!isRead || _isReadOutdated || _userWallet.Version() != version || _userWallet.ChangesUnderWay > 0)
+    if (!isRead || _isReadOutdated || _userWallet->Version() != version || _userWallet->ChangesUnderWay > 0)
     {
         // One that is only outdated is read again at once, also when it becomes so during the pause.
         _state = ValidatorState::Pause;
@@ -94,27 +90,27 @@ Task<> OfflineDataValidator::SyncData()
         if (_state == ValidatorState::Pause) _state = ValidatorState::Wait;
         co_return;
     }
-    _userWallet.SyncWalletWithServer(_syncUserWallet);
-    _sync.Save(_userWallet).Forget();
+    _userWallet->SyncWalletWithServer(*_syncUserWallet);
+    _sync->Save(*_userWallet).Forget();
     _state = ValidatorState::Done;
     _lastSync = _lastTick;
-    _doneWalletUpdatePublisher.Publish();
+    _doneWalletUpdatePublisher->Publish();
     co_await SyncEvents();
 }
 
 Task<> OfflineDataValidator::SyncEvents()
 {
-    const std::string before = ToJson(_userEvents);
-    const Response response = co_await _sync.OnlineGet(_serverEvents);
+    const std::string before = ToJson(*_userEvents);
+    const Response response = co_await _sync->OnlineGet(_serverEvents);
     if (!response.IsSuccessful() && !response.IsFault()) co_return SyncLater();
     if (response.RawResponse.empty()) co_return;
     // A late answer lacks what has happened since, also when the server knows of that by now.
-    if (ExistAnyPendingRequest() || ToJson(_userEvents) != before) co_return SyncAgain();
+    if (ExistAnyPendingRequest() || ToJson(*_userEvents) != before) co_return SyncAgain();
     if (ToJson<UserEventList>(_serverEvents) == before) co_return;
-    _userEvents.ActiveEvents = _serverEvents.ActiveEvents;
-    _userEvents.EventJoinTimes = _serverEvents.EventJoinTimes;
-    _sync.Save(_userEvents).Forget();
-    _doneEventsUpdate.Publish();
+    _userEvents->ActiveEvents = _serverEvents.ActiveEvents;
+    _userEvents->EventJoinTimes = _serverEvents.EventJoinTimes;
+    _sync->Save(*_userEvents).Forget();
+    _doneEventsUpdate->Publish();
 }
 
 // Before the wallet, whose change has the game look at everything anew. Of the documents only newer ones are taken.
@@ -138,9 +134,9 @@ Task<bool> OfflineDataValidator::ReadDocument(OnlineStorageObject& object)
     {
         auto* document = dynamic_cast<StorageObject*>(&object);
         const uint64_t version = document ? document->VersionNo : 0;
-        const Response response = co_await _sync.OnlineGet(object);
+        const Response response = co_await _sync->OnlineGet(object);
         // At once, since the wallet may be long in coming: an open merge board saves no move until it is drawn anew.
-        if (document && document->VersionNo != version) _doneWalletUpdatePublisher.Publish();
+        if (document && document->VersionNo != version) _doneWalletUpdatePublisher->Publish();
         co_return response.IsSuccessful() || response.IsFault();
     }
     catch (const std::exception& error)
@@ -155,9 +151,9 @@ Task<bool> OfflineDataValidator::ReadServerWallet()
 {
     try
     {
-        _syncUserWallet.Clear();
-        const Response response = co_await _sync.OnlineGet(_syncUserWallet);
-        co_return response.IsSuccessful() && !_syncUserWallet.Wallet.empty();
+        _syncUserWallet->Clear();
+        const Response response = co_await _sync->OnlineGet(*_syncUserWallet);
+        co_return response.IsSuccessful() && !_syncUserWallet->Wallet.empty();
     }
     catch (const std::exception& error)
     {

@@ -17,9 +17,7 @@ class OfflineDataValidator : public Object, public ITick
 public:
     static constexpr double RetryPause = 10;  // game seconds
 
-    OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, std::vector<OnlineStorageObject*> allObjects,
-        IStorageSync& sync, SyncUserWallet& syncUserWallet, UserWallet& userWallet, UserEventList& userEvents,
-        Topic<DoneWalletUpdate>& doneWalletUpdate, Topic<DoneEventsUpdate>& doneEventsUpdate, IOnlineTime& onlineTime);
+    OfflineDataValidator(std::vector<IOfflineApi*> offlineApis, std::vector<OnlineStorageObject*> allObjects);
 
     void Start();      // when the player's data are loaded
     void SyncAgain();  // takes over wallet and events once more
@@ -55,14 +53,14 @@ private:
 
     std::vector<IOfflineApi*> _offlineApis;
     std::vector<OnlineStorageObject*> _allObjects;
-    IStorageSync& _sync;
-    SyncUserWallet& _syncUserWallet;
-    UserWallet& _userWallet;
+    Service<IStorageSync> _sync;
+    Service<SyncUserWallet> _syncUserWallet;
+    Service<UserWallet> _userWallet;
     ServerEventList _serverEvents;
-    UserEventList& _userEvents;
-    Topic<DoneWalletUpdate>& _doneWalletUpdatePublisher;
-    Topic<DoneEventsUpdate>& _doneEventsUpdate;
-    IOnlineTime& _onlineTime;
+    Service<UserEventList> _userEvents;
+    Service<Topic<DoneWalletUpdate>> _doneWalletUpdatePublisher;
+    Service<Topic<DoneEventsUpdate>> _doneEventsUpdate;
+    Service<IOnlineTime> _onlineTime;
     ValidatorState _state = ValidatorState::NotInit;
     bool _isReadOutdated = false;  // the wallet that is on its way may have been read before that
     bool _areDocumentsOutdated = false;

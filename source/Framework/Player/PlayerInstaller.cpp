@@ -112,14 +112,10 @@ void AddManagers(Scope& project)
 void AddStartUp(Scope& project)
 {
     const auto objects = project.All<OnlineStorageObject>();
-    auto& sync = project.Get<IStorageSync>();
     project.Add<GameUpdate1, IGameUpdate>(
         project.Get<PlayerPrefsPro>(), project.Get<Files>(), project.Get<ObjectCache>(), objects);
-    project.Add<OnlineObjectLoading>(objects, sync, project.Get<IConnection>(), project.Get<Topic<SaveOfflineData>>(),
-        project.Get<Topic<DoneOnlineObjectLoad>>(), project.Get<IsOffline>());
-    auto& validator = project.Add<OfflineDataValidator>(project.All<IOfflineApi>(), objects, sync,
-        project.Get<SyncUserWallet>(), project.Get<UserWallet>(), project.Get<UserEventList>(),
-        project.Get<Topic<DoneWalletUpdate>>(), project.Get<Topic<DoneEventsUpdate>>(), project.Get<IOnlineTime>());
+    project.Add<OnlineObjectLoading>(objects);
+    auto& validator = project.Add<OfflineDataValidator>(project.All<IOfflineApi>(), objects);
     project.Get<Topic<AppResumed>>().Subscribe(
         validator.Life(), [&validator](const AppResumed&) { validator.CatchUp(); });
 }

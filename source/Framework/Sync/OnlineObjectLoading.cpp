@@ -1,11 +1,8 @@
 #include "Framework/Sync/OnlineObjectLoading.h"
 #include "Engine/Tasks/Waits.h"
 
-OnlineObjectLoading::OnlineObjectLoading(std::vector<OnlineStorageObject*> onlineObjects, IStorageSync& objectSync,
-    IConnection& connection, Topic<SaveOfflineData>& saveOfflineData, Topic<DoneOnlineObjectLoad>& doneOnlineObjectLoad,
-    IsOffline isOffline)
-    : _onlineObjects(std::move(onlineObjects)), _objectSync(objectSync), _connection(connection),
-      _saveOfflineData(saveOfflineData), _doneOnlineObjectLoad(doneOnlineObjectLoad), _isOffline(isOffline)
+OnlineObjectLoading::OnlineObjectLoading(std::vector<OnlineStorageObject*> onlineObjects)
+    : _onlineObjects(std::move(onlineObjects))
 {}
 
 Task<bool> OnlineObjectLoading::LoadAllObjects() { return _loading = LoadAfter(_loading); }
@@ -14,10 +11,10 @@ Task<bool> OnlineObjectLoading::LoadAfter(Task<> earlier)
 {
     co_await earlier.Ended();
     _calledError = false;
-    const bool hasSession = co_await _connection.EnsureSession();
-    if (!hasSession && !_isOffline)
+    const bool hasSession = co_await _connection->EnsureSession();
+    if (!hasSession && !*_isOffline)
     {
-        _doneOnlineObjectLoad.Publish({false});
+        _doneOnlineObjectLoad->Publish({false});
         Log::Warning("Cannot Ensure Session");
         Error.Publish();
         co_return false;
@@ -35,12 +32,12 @@ Task<bool> OnlineObjectLoading::LoadAfter(Task<> earlier)
 Task<Response> OnlineObjectLoading::StartReading(OnlineStorageObject& object)
 {
     Log::Info("Started loading {0}", ShortTypeName(typeid(object)));
-    return ForceOnline ? _objectSync.OnlineGet(object) : _objectSync.Get(object);
+    return ForceOnline ? _objectSync->OnlineGet(object) : _objectSync->Get(object);
 }
 
 Task<> OnlineObjectLoading::LoadTogether()
 {
-    const bool mayLackServer = _isOffline && !ForceOnline;
+    const bool mayLackServer = *_isOffline && !ForceOnline;
     std::vector<Task<Response>> reads;
     for (OnlineStorageObject* object : _onlineObjects) reads.push_back(StartReading(*object));
     for (size_t i = 0; i < reads.size(); ++i)
@@ -102,14 +99,14 @@ void OnlineObjectLoading::CountOne() { Progress.Publish({++_loaded, Total()}); }
 void OnlineObjectLoading::OnError()
 {
     ForceOnline = false;
-    _doneOnlineObjectLoad.Publish({false});
+    _doneOnlineObjectLoad->Publish({false});
     if (!std::exchange(_calledError, true)) Error.Publish();
 }
 
 void OnlineObjectLoading::OnComplete()
 {
-    _saveOfflineData.Publish();
-    _doneOnlineObjectLoad.Publish({true});
+    _saveOfflineData->Publish();
+    _doneOnlineObjectLoad->Publish({true});
     Complete.Publish();
     ForceOnline = false;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Services/Topic.h"
 #include "Framework/Network/IConnection.h"
 #include "Framework/Network/NetworkSettings.h"
@@ -18,9 +19,7 @@ struct LoadingError
 class OnlineObjectLoading : public Object
 {
 public:
-    OnlineObjectLoading(std::vector<OnlineStorageObject*> onlineObjects, IStorageSync& objectSync,
-        IConnection& connection, Topic<SaveOfflineData>& saveOfflineData,
-        Topic<DoneOnlineObjectLoad>& doneOnlineObjectLoad, IsOffline isOffline);
+    explicit OnlineObjectLoading(std::vector<OnlineStorageObject*> onlineObjects);
 
     bool ForceOnline = false;  // the next loading takes everything from the server
     bool AsyncLoading = true;  // all reads start at once; else one after the other
@@ -44,11 +43,11 @@ private:
     void OnComplete();
 
     std::vector<OnlineStorageObject*> _onlineObjects;
-    IStorageSync& _objectSync;
-    IConnection& _connection;
-    Topic<SaveOfflineData>& _saveOfflineData;
-    Topic<DoneOnlineObjectLoad>& _doneOnlineObjectLoad;
-    IsOffline _isOffline;
+    Service<IStorageSync> _objectSync;
+    Service<IConnection> _connection;
+    Service<Topic<SaveOfflineData>> _saveOfflineData;
+    Service<Topic<DoneOnlineObjectLoad>> _doneOnlineObjectLoad;
+    Service<const IsOffline> _isOffline;
     Task<bool> _loading;
     int _loaded = 0;
     bool _calledError = false;

@@ -112,7 +112,7 @@ MergeGridView& ComposeMergeBoard(Scope& board, SceneObject& place, SceneObject* 
     board.Add<MergeMagnet>(view);
 
     cells.Add<HitArea>().Size = view.SizeOf(board.Get<Core::LevelData>());
-    auto& lessons = board.Add<MergeTutorialManager, TutorialManager>(board);
+    auto& lessons = board.Add<MergeTutorialManager, TutorialManager>(view);
     lessons.Input = cells.Add<MergeInputController>();
     return view;
 }

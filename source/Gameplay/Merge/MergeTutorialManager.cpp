@@ -16,12 +16,9 @@ struct MergeLesson
 constexpr MergeLesson MergeLessons[] = {{0, {1, 1}, {3, 1}}, {3, {0, 1}, {1, 0}}, {4, {1, 0}, {3, 1}}};
 }  // namespace
 
-MergeTutorialManager::MergeTutorialManager(Scope& board)
-    : TutorialManager(board), _view(board.Get<GridView>()), _mergeGridData(board.Get<MergeGridData>()),
-      _bankApi(board.Get<IBankApi>()), _prefs(board.Get<PlayerPrefsPro>()), _commons(board.Get<MergeCommons>())
+MergeTutorialManager::MergeTutorialManager(GridView& view) : _view(view)
 {
-    board.Get<Topic<Core::AfterMovePlay>>().Subscribe(
-        Life(), [this](const Core::AfterMovePlay& move) { FreeBoardIfNoStepFollows(move); });
+    _moveEnded->Subscribe(Life(), [this](const Core::AfterMovePlay& move) { FreeBoardIfNoStepFollows(move); });
 }
 
 // The egg button's tutorial leaves the board restricted for the step that should follow. If the player has moved an
@@ -29,13 +26,13 @@ MergeTutorialManager::MergeTutorialManager(Scope& board)
 void MergeTutorialManager::FreeBoardIfNoStepFollows(const Core::AfterMovePlay& move)
 {
     const bool isLatest = move.RemainingMove() == _view->GetRemainingMove();
-    if (isLatest && !ActiveTutorial() && !_commons.BlockInput) _commons.TutorialActive = false;
+    if (isLatest && !ActiveTutorial() && !_commons->BlockInput) _commons->TutorialActive = false;
 }
 
 bool MergeTutorialManager::CanShowTutorial(const Core::LevelTutorial& step)
 {
     _currentTutorial = step.MoveIndex;
-    if (_mergeGridData.GetItemData("Episode1", "MP4")) return false;
+    if (_mergeGridData->GetItemData("Episode1", "MP4")) return false;
     const auto lesson = std::ranges::find(MergeLessons, step.MoveIndex, &MergeLesson::MoveIndex);
     if (lesson == std::end(MergeLessons) || !_view->IsValid(lesson->First) || !_view->IsValid(lesson->Second))
         return false;
@@ -43,8 +40,8 @@ bool MergeTutorialManager::CanShowTutorial(const Core::LevelTutorial& step)
     const PieceViewHandle second = _view->GetCell(lesson->Second)->Middle();
     if (!first || !second || first->Id() != second->Id()) return false;
 
-    _commons.TutorialActive = true;
-    _bankApi.Source(BankItem{"MergeTutorial", 1}).Forget();
+    _commons->TutorialActive = true;
+    _bankApi->Source(BankItem{"MergeTutorial", 1}).Forget();
     return true;
 }
 
@@ -76,7 +73,7 @@ bool MergeTutorialManager::IsUnderDialog() const
 void MergeTutorialManager::DisposeActiveTutorial()
 {
     TutorialManager::DisposeActiveTutorial();
-    _commons.TutorialActive = false;
+    _commons->TutorialActive = false;
     if (_currentTutorial) MarkDone(*_currentTutorial).Forget();
 }
 
@@ -85,7 +82,7 @@ Task<> MergeTutorialManager::MarkDone(int moveIndex)
 {
     if (Input) Input->ForceBlocked = true;
     co_await Delay(1);
-    _prefs.SetInt(Format("MergeTutorial{0}", moveIndex), 1);
-    _prefs.Save();
+    _prefs->SetInt(Format("MergeTutorial{0}", moveIndex), 1);
+    _prefs->Save();
     if (Input) Input->ForceBlocked = false;
 }

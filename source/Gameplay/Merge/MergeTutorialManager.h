@@ -11,7 +11,7 @@ class PlayerPrefsPro;
 class MergeTutorialManager : public TutorialManager
 {
 public:
-    explicit MergeTutorialManager(Scope& board);
+    explicit MergeTutorialManager(GridView& view);
 
     bool CanShowTutorial(const Core::LevelTutorial& step) override;
     void Start() override;
@@ -26,9 +26,10 @@ private:
     Task<> MarkDone(int moveIndex);
 
     Ref<GridView> _view;
-    MergeGridData& _mergeGridData;
-    IBankApi& _bankApi;
-    PlayerPrefsPro& _prefs;
-    MergeCommons& _commons;
+    Service<MergeGridData> _mergeGridData;
+    Service<IBankApi> _bankApi;
+    Service<PlayerPrefsPro> _prefs;
+    Service<MergeCommons> _commons;
+    Service<Topic<Core::AfterMovePlay>> _moveEnded;
     std::optional<int> _currentTutorial;  // the move of the step last asked about
 };

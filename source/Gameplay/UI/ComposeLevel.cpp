@@ -69,12 +69,12 @@ void ComposeLevel(Scope& level, SceneObject& place)
     auto& own = level.Get<Core::LevelData>();
     own.Init(level.Get<Topic<Core::NeedLevelData>>(), level.Get<Topic<Core::LevelDataLoaded>>(), level.Closing());
     if (auto* camera = level.Find<LevelCamera>()) camera->Frame({own.Width, own.Height});
-    level.Add<TutorialManager>(level);
+    level.Add<TutorialManager>();
     auto& input = root.Add<InputController>();
     FromJson(input, level.Get<Assets>().ReadJson("hud/input"), Reading("hud/input.json", true));
     level.Provide(input);
     AddHudToLevel(level);
     Log::Info("Start");
     level.Get<LocalPushManager>().SetLocalNotifications();
-    level.Add<LevelDataPublisher>(own, level.Get<Topic<Core::LevelDataLoaded>>());  // last: all have subscribed
+    level.Add<LevelDataPublisher>();  // last: all have subscribed
 }

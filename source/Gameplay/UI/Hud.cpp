@@ -68,14 +68,14 @@ void AddHudToLevel(Scope& level)
     BindTemplateAsync<QuitPanelDialog>(level, "level-end/quit", place);
     BindTemplateAsync<WinDialog>(level, "level-end/win", place);
     BindTemplateAsync<PowerUpPanel>(level, "hud/power-up-panel", place);
-    level.Add<PanelPreparer>(level, std::vector<std::string>{"level-end/moves-notice", "level-end/out-of-moves",
-                                        "level-end/replay", "level-end/win", "level-end/quit", "hud/power-up-panel"});
-    level.Add<PowerUpTutorialManager>(level);
-    level.Add<HintManager>(level);
+    level.Add<PanelPreparer>(std::vector<std::string>{"level-end/moves-notice", "level-end/out-of-moves",
+        "level-end/replay", "level-end/win", "level-end/quit", "hud/power-up-panel"});
+    level.Add<PowerUpTutorialManager>();
+    level.Add<HintManager>();
     level.Add<WinFactsFinder>();
     level.Add<TournamentEntry>();
     level.Add<WinRecorder>();
-    level.Add<LevelManager>(level);
-    level.Add<QuitButtonListener>(level);
+    level.Add<LevelManager>();
+    level.Add<QuitButtonListener>();
     level.Get<Assets>().Load<Template>("level-end/win-sequence")->Copy(level, place);
 }

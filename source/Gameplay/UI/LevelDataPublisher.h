@@ -7,14 +7,10 @@
 class LevelDataPublisher : public IStart
 {
 public:
-    LevelDataPublisher(const Core::LevelData& levelData, Topic<Core::LevelDataLoaded>& levelDataLoaded)
-        : _levelData(levelData), _levelDataLoadedPub(levelDataLoaded)
-    {}
-
     void Start() override { PublishLoaded(); }
-    void PublishLoaded() { _levelDataLoadedPub.Publish({_levelData}); }
+    void PublishLoaded() { _levelDataLoadedPub->Publish({*_levelData}); }
 
 private:
-    const Core::LevelData& _levelData;
-    Topic<Core::LevelDataLoaded>& _levelDataLoadedPub;
+    Service<const Core::LevelData> _levelData;
+    Service<Topic<Core::LevelDataLoaded>> _levelDataLoadedPub;
 };

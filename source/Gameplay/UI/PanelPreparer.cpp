@@ -3,18 +3,14 @@
 #include "Engine/Data/Assets.h"
 #include "Engine/Interface/Canvas.h"
 
-PanelPreparer::PanelPreparer(Scope& level, std::vector<std::string> addresses)
-    : _assets(level.Get<Assets>()), _screen(level.Find<Screen>()), _addresses(std::move(addresses))
-{}
-
 Task<> PanelPreparer::Prepare()
 {
     if (!_screen || !_screen->IsDrawn()) co_return;
     for (const std::string& address : _addresses)
     {
         co_await CheapFrame(Life());
-        _held.push_back(_assets.Load<Template>(address));
+        _held.push_back(_assets->Load<Template>(address));
         const float scale = Canvas::ScaleOn(_screen->Size());
-        ExpectThemed(*_screen, _assets, _held.back()->Root(), scale);
+        ExpectThemed(*_screen, *_assets, _held.back()->Root(), scale);
     }
 }

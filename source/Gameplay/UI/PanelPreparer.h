@@ -1,6 +1,6 @@
 #pragma once
 #include "Engine/Scene/Template.h"
-#include "Engine/Services/Scope.h"
+#include "Engine/Services/Service.h"
 
 class Screen;
 
@@ -8,14 +8,14 @@ class Screen;
 class PanelPreparer : public Object, public IStart
 {
 public:
-    PanelPreparer(Scope& level, std::vector<std::string> addresses);
+    explicit PanelPreparer(std::vector<std::string> addresses) : _addresses(std::move(addresses)) {}
     void Start() override { Prepare().Forget(); }
 
 private:
     Task<> Prepare();
 
-    Assets& _assets;
-    Screen* _screen;
+    Service<Assets> _assets;
+    OptionalService<Screen> _screen;
     std::vector<std::string> _addresses;
     std::vector<AssetRef<Template>> _held;
 };

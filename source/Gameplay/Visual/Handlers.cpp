@@ -52,7 +52,7 @@ template <class... Handlers> void AddAll(Scope& level, const Json& settings) { (
 void AddAnimationHandlers(Scope& level)
 {
     level.Add<VisualLockedPieces>();
-    level.Add<PowerUpPlaying>(level.Loop());
+    level.Add<PowerUpPlaying>();
     level.Add<ActiveDiscoCounts>();
     AddAll<ValidMoveAnimation, MatchAnimation, MergeAnimation, FillAnimation, DestroyAnimation, DamageAnimation,
         CreatePieceAnimation, PreLaunchAnimation, LaunchAnimation, PowerUpAnimation, HitAnimation,

@@ -1,21 +1,20 @@
 #pragma once
+#include "Engine/Services/Service.h"
 #include "Engine/Tasks/FrameLoop.h"
 
 // Whether a power-up is being shown: no second one may be used then. Forgotten after 5 s, should nobody take it back.
 class PowerUpPlaying
 {
 public:
-    explicit PowerUpPlaying(const FrameLoop& loop) : _loop(loop) {}
-
     void Set(bool playing)
     {
         _playing = playing;
-        if (playing) _playTime = _loop.Time();
+        if (playing) _playTime = _loop->Time();
     }
-    explicit operator bool() const { return _playing && _loop.Time() - _playTime <= 5; }
+    explicit operator bool() const { return _playing && _loop->Time() - _playTime <= 5; }
 
 private:
-    const FrameLoop& _loop;
+    Service<const FrameLoop> _loop;
     bool _playing = false;
     double _playTime = 0;  // game seconds
 };

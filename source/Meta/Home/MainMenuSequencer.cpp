@@ -15,15 +15,11 @@ static void RunStep(const MenuSteps::Action& step)
     if (step) step();
 }
 
-MainMenuSequencer::MainMenuSequencer(MenuSteps& steps, LevelResults& levelResults, const UserWallet& wallet,
-    const PlayerPrefsPro& preferences, ILoadingPanel& loading, FrameLoop& loop, Topic<MenuOpened>& menuOpened,
-    Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameChanged, CancelToken menuClosing)
-    : _steps(steps), _levelResults(levelResults), _wallet(wallet), _preferences(preferences), _loading(loading),
-      _loop(loop), _menuClosing(std::move(menuClosing))
+MainMenuSequencer::MainMenuSequencer()
 {
-    menuOpened.Subscribe(Life(), [this](const MenuOpened&) { OnMenuSceneLoaded().Forget(); });
-    gameOpened.Subscribe(Life(), [this](const GameOpened&) { OnMenuLeft(); });
-    miniGameChanged.Subscribe(Life(), [this](const MiniGameStateChanged& miniGame) {
+    _menuOpened->Subscribe(Life(), [this](const MenuOpened&) { OnMenuSceneLoaded().Forget(); });
+    _gameOpened->Subscribe(Life(), [this](const GameOpened&) { OnMenuLeft(); });
+    _miniGameChanged->Subscribe(Life(), [this](const MiniGameStateChanged& miniGame) {
         if (miniGame.Opened) OnMenuLeft();
     });
 }
@@ -44,9 +40,9 @@ Task<bool> MainMenuSequencer::WaitForDoneAsync()
 Task<> MainMenuSequencer::OnMenuSceneLoaded()
 {
     const CancelToken visit = _visit.Begin();
-    RunStep(_steps.SetLocalNotifications);
+    RunStep(_steps->SetLocalNotifications);
     _isAboutToRun = true;
-    _block.emplace(&_loading, _menuClosing);  // a dialog opened now would get the menu's tutorials laid over it
+    _block.emplace(&*_loading, _menu->Closing());  // a dialog opened now would get the menu's tutorials laid over it
     co_await Frames(2, visit);
     _isAboutToRun = false;
     _run = ExecuteOnMenuLoad(visit);
@@ -55,7 +51,7 @@ Task<> MainMenuSequencer::OnMenuSceneLoaded()
 // The result has been shown. Left standing, it would fly and bring its gift again after a level that is given up.
 void MainMenuSequencer::OnMenuLeft()
 {
-    _levelResults = {.LevelIndex = _levelResults.LevelIndex, .Results = {}};
+    *_levelResults = {.LevelIndex = _levelResults->LevelIndex, .Results = {}};
     _visit.Cancel();
     if (IsRunning()) ComeToRest();
     _isAboutToRun = false;
@@ -69,7 +65,7 @@ Task<bool> MainMenuSequencer::ExecuteOnMenuLoad(CancelToken visit)
 
     const Task<> tasks = DoTasks(visit);
     co_await tasks.Ended();
-    if (visit.IsCancelled() || _menuClosing.IsCancelled()) co_return true;  // it has come to rest already
+    if (visit.IsCancelled() || _menu->Closing().IsCancelled()) co_return true;  // it has come to rest already
 
     try
     {
@@ -81,61 +77,61 @@ Task<bool> MainMenuSequencer::ExecuteOnMenuLoad(CancelToken visit)
     }
     catch (const Cancelled&)
     {}
-    if (tasks.Status() != TaskStatus::Succeeded) RunStep(_steps.PlayIdle);
+    if (tasks.Status() != TaskStatus::Succeeded) RunStep(_steps->PlayIdle);
     ComeToRest();
     co_return _opened.Prize || _opened.Other;
 }
 
 Task<> MainMenuSequencer::DoTasks(CancelToken visit)
 {
-    co_await Play(_steps.ShowWelcomeBack, visit);
-    if (!HasWon()) RunStep(_steps.PlayIdle);
-    RunStep(_steps.PreparePrize);
+    co_await Play(_steps->ShowWelcomeBack, visit);
+    if (!HasWon()) RunStep(_steps->PlayIdle);
+    RunStep(_steps->PreparePrize);
     co_await ExecuteAreaTasks(visit);
     co_await ExecuteGameRewardTasks(visit);
 
     _state = State::Chest;
     if (co_await ExecuteChestTask(visit)) _opened.Prize = true;
     _state = State::PowerUp;
-    if (co_await Show(_steps.GiftPowerUp, visit)) _opened.Prize = true;
+    if (co_await Show(_steps->GiftPowerUp, visit)) _opened.Prize = true;
     visit.ThrowIfCancelled();
 
     if (HasWon()) co_await ExecuteLevelUpTask(visit);
     if (_skipRequested) _opened.Prize = false;
 
     // What a tutorial lifts out of the menu would lie over the loading overlay, too.
-    co_await WaitWhile([this] { return _loading.IsActive(); }, visit);
+    co_await WaitWhile([this] { return _loading->IsActive(); }, visit);
     _block.reset();
-    co_await Play(_steps.AwaitLoginEvents, visit);
+    co_await Play(_steps->AwaitLoginEvents, visit);
     if (co_await ShowTutorials(visit)) _opened.Other = true;
     else co_await ExecuteOpenDialogs(visit);
 }
 
 Task<> MainMenuSequencer::ExecuteAreaTasks(CancelToken visit)
 {
-    co_await Play(_steps.PlayAreaCompleted, visit);
-    co_await Play(_steps.PlayEpisodeCompleted, visit);
-    co_await Play(_steps.PlayChampionUnlocked, visit);
+    co_await Play(_steps->PlayAreaCompleted, visit);
+    co_await Play(_steps->PlayEpisodeCompleted, visit);
+    co_await Play(_steps->PlayChampionUnlocked, visit);
 }
 
 Task<> MainMenuSequencer::ExecuteGameRewardTasks(CancelToken visit)
 {
     BeginSkippable(State::GameReward);
-    co_await Play(_steps.FlyRewards, visit);
+    co_await Play(_steps->FlyRewards, visit);
     EndSkippable();
 }
 
 // At the level of the timed events the star chest opens once more, then gives its place to their panel.
 Task<bool> MainMenuSequencer::ExecuteChestTask(CancelToken visit)
 {
-    const int level = _wallet[BankId::Level];
-    if (level < MadnessLogic::UnlockLevel) co_return co_await Show(_steps.OpenChest, visit);
-    if (MadnessLogic::HasReplacedStarChest(level, _preferences))
-        co_return co_await Show(_steps.PlayMadnessPrize, visit);
+    const int level = (*_wallet)[BankId::Level];
+    if (level < MadnessLogic::UnlockLevel) co_return co_await Show(_steps->OpenChest, visit);
+    if (MadnessLogic::HasReplacedStarChest(level, *_preferences))
+        co_return co_await Show(_steps->PlayMadnessPrize, visit);
 
-    const bool hasOpened = co_await Show(_steps.OpenChest, visit);
-    const Task<> change = Play(_steps.PlayChangePanel, visit);
-    RunStep(_steps.SetMadnessPanel);
+    const bool hasOpened = co_await Show(_steps->OpenChest, visit);
+    const Task<> change = Play(_steps->PlayChangePanel, visit);
+    RunStep(_steps->SetMadnessPanel);
     co_await change;
     co_return hasOpened;
 }
@@ -146,11 +142,11 @@ Task<> MainMenuSequencer::ExecuteLevelUpTask(CancelToken visit)
 
     if (_opened.Prize) _skipRequested = false;  // the player has stopped to look at it
     BeginSkippable(State::LevelUp);
-    const Task<> levelUp = Play(_steps.PlayLevelUp, visit);
+    const Task<> levelUp = Play(_steps->PlayLevelUp, visit);
     co_await Delay(UntilNewCaption, visit);
-    RunStep(_steps.SetAnimEnd);
+    RunStep(_steps->SetAnimEnd);
     co_await levelUp;
-    RunStep(_steps.PlayIdle);
+    RunStep(_steps->PlayIdle);
     EndSkippable();
 }
 
@@ -158,7 +154,7 @@ Task<> MainMenuSequencer::ExecuteLevelUpTask(CancelToken visit)
 Task<> MainMenuSequencer::WaitForPlayer(CancelToken visit)
 {
     constexpr double Rest = 0.5;  // seconds: a dialog may lead to the next one, or into a level
-    const auto isBusy = [this] { return _loading.IsActive() || _loading.IsRCBlocked() || _steps.IsPlayerBusy(); };
+    const auto isBusy = [this] { return _loading->IsActive() || _loading->IsRCBlocked() || _steps->IsPlayerBusy(); };
     while (isBusy())
     {
         _opened.Other = true;
@@ -169,7 +165,7 @@ Task<> MainMenuSequencer::WaitForPlayer(CancelToken visit)
 
 Task<bool> MainMenuSequencer::ShowTutorials(CancelToken visit)
 {
-    for (const MenuSteps::Offer& tutorial : _steps.Tutorials)
+    for (const MenuSteps::Offer& tutorial : _steps->Tutorials)
     {
         co_await WaitForPlayer(visit);
         if (co_await Show(tutorial, visit)) co_return true;
@@ -179,8 +175,8 @@ Task<bool> MainMenuSequencer::ShowTutorials(CancelToken visit)
 
 Task<> MainMenuSequencer::ExecuteOpenDialogs(CancelToken visit)
 {
-    const std::array dialogs = {_steps.OpenDailyReward, _steps.OpenLevelTournament, _steps.OpenLevelTournamentReward,
-        _steps.OpenInTeamTournament, _steps.OpenTeamsTournament, _steps.OpenZestlePassReward, _steps.AskForRating};
+    const std::array dialogs = {_steps->OpenDailyReward, _steps->OpenLevelTournament, _steps->OpenLevelTournamentReward,
+        _steps->OpenInTeamTournament, _steps->OpenTeamsTournament, _steps->OpenZestlePassReward, _steps->AskForRating};
     for (const MenuSteps::Offer& dialog : dialogs)
     {
         co_await WaitForPlayer(visit);
@@ -221,7 +217,7 @@ void MainMenuSequencer::ComeToRest()
     _state = State::AreaCompleted;
     _block.reset();
     EndSkippable();
-    RunStep(_steps.SetAnimEnd);
+    RunStep(_steps->SetAnimEnd);
 }
 
-bool MainMenuSequencer::HasWon() const { return _levelResults.HasResult && _levelResults.Win; }
+bool MainMenuSequencer::HasWon() const { return _levelResults->HasResult && _levelResults->Win; }

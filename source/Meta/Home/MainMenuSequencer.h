@@ -1,7 +1,7 @@
 #pragma once
 #include "Common/Menu/Latest.h"
 #include "Common/Scenes/ILoadingPanel.h"
-#include "Engine/Base/Object.h"
+#include "Engine/Services/Scope.h"
 #include "Engine/Services/Topic.h"
 #include "Engine/Tasks/TimeFactor.h"
 #include "Meta/Home/MenuSteps.h"
@@ -24,9 +24,7 @@ public:
 
     static constexpr double SkipTimeScale = 5;
 
-    MainMenuSequencer(MenuSteps& steps, LevelResults& levelResults, const UserWallet& wallet,
-        const PlayerPrefsPro& preferences, ILoadingPanel& loading, FrameLoop& loop, Topic<MenuOpened>& menuOpened,
-        Topic<GameOpened>& gameOpened, Topic<MiniGameStateChanged>& miniGameChanged, CancelToken menuClosing);
+    MainMenuSequencer();
 
     Topic<bool> SkipOffered;  // whether what plays now may be hurried
 
@@ -57,17 +55,20 @@ private:
     Task<bool> Show(MenuSteps::Offer step, CancelToken visit);
     void BeginSkippable(State state);
     void EndSkippable();
-    void Hurry() { _hurry.emplace(_loop, SkipTimeScale, _menuClosing); }
+    void Hurry() { _hurry.emplace(*_loop, SkipTimeScale, _menu->Closing()); }
     void ComeToRest();
     bool HasWon() const;
 
-    const MenuSteps& _steps;
-    LevelResults& _levelResults;
-    const UserWallet& _wallet;
-    const PlayerPrefsPro& _preferences;
-    ILoadingPanel& _loading;
-    FrameLoop& _loop;
-    CancelToken _menuClosing;
+    Service<const Scope> _menu;
+    Service<const MenuSteps> _steps;
+    Service<LevelResults> _levelResults;
+    Service<const UserWallet> _wallet;
+    Service<const PlayerPrefsPro> _preferences;
+    Service<ILoadingPanel> _loading;
+    Service<FrameLoop> _loop;
+    Service<Topic<MenuOpened>> _menuOpened;
+    Service<Topic<GameOpened>> _gameOpened;
+    Service<Topic<MiniGameStateChanged>> _miniGameChanged;
 
     Latest _visit;  // from the opening of the menu until the player leaves it
     std::optional<Task<bool>> _run;

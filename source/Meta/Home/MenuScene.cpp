@@ -1,13 +1,9 @@
 #include "Meta/Home/MenuScene.h"
 
-#include "Common/Level/LevelResults.h"
-#include "Common/Scenes/LoadingPanel.h"
 #include "Common/Scenes/MainMenuParent.h"
 #include "Engine/Data/Assets.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
-#include "Framework/Bank/UserWallet.h"
-#include "Framework/Utility/PlayerPrefsPro.h"
 #include "Meta/Home/MainMenuSequencer.h"
 #include "Meta/Home/SkipAnimPanel.h"
 
@@ -15,10 +11,7 @@ static void AddSequencer(Scope& menu, SceneObject& pages)
 {
     auto& steps = menu.Add<MenuSteps>(FindMenuSteps(menu, pages));
     steps.PreparePrize();  // a menu that has just been made is seen before its sequence runs
-    auto& sequencer = menu.Add<MainMenuSequencer>(steps, menu.Get<LevelResults>(), menu.Get<UserWallet>(),
-        menu.Get<PlayerPrefsPro>(), menu.Get<LoadingPanel>(), menu.Loop(), menu.Get<Topic<MenuOpened>>(),
-        menu.Get<Topic<GameOpened>>(), menu.Get<Topic<MiniGameStateChanged>>(), menu.Closing());
-    pages.Get<SkipAnimPanel>().Follow(sequencer);
+    pages.Get<SkipAnimPanel>().Follow(menu.Add<MainMenuSequencer>());
 }
 
 void ComposeMenuScene(Scope& menu, std::span<const Feature> features)

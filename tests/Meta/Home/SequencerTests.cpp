@@ -55,8 +55,14 @@ struct ScriptedMenu : Object
         auto& wallet = scope.Add<UserWallet>();
         wallet.Set("Level", Script.Level);
         if (Script.HasSeenMadness) preferences.SetInt("MadnessUnlocked", 1);
-        Sequencer = &scope.Add<MainMenuSequencer>(scope.Add<MenuSteps>(Steps()), Results, wallet, preferences, Block,
-            _loop, Opened, LevelOpened, MiniGame, scope.Closing());
+        scope.Add<MenuSteps>(Steps());
+        scope.Provide(preferences);
+        scope.Provide(Results);
+        scope.Provide<ILoadingPanel>(Block);
+        scope.Provide(Opened);
+        scope.Provide(LevelOpened);
+        scope.Provide(MiniGame);
+        Sequencer = &scope.Add<MainMenuSequencer>();
         Sequencer->SkipOffered.Subscribe(Life(), [this](bool isOffered) { IsSkipOffered = isOffered; });
     }
 

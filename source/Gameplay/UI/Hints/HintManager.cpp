@@ -12,17 +12,15 @@
 static constexpr double DelayBetweenHints = 4, DelayBeforeOnlyHint = 1;  // seconds
 static constexpr int PlaysOfHint = 3;
 
-HintManager::HintManager(Scope& level)
-    : _level(level), _gridView(level.Get<GridView>()), _levelData(level.Get<Core::LevelData>()),
-      _tutorialManager(level.Get<TutorialManager>()), _powerUpTutorial(level.Get<PowerUpTutorialManager>()),
-      _hintActive(level.Get<PlayerPrefsPro>().GetInt(SettingKey::Hints, 1) == 1),
+HintManager::HintManager()
+    : _hintActive(_level->Get<PlayerPrefsPro>().GetInt(SettingKey::Hints, 1) == 1),
       _chooser(
-          *level.Get<Core::BoardAssets>().Recipes, [this](Vector2Int cell) { return KindAt(cell); },
-          level.Get<::Random>().Next(0, std::numeric_limits<int>::max()))
+          *_level->Get<Core::BoardAssets>().Recipes, [this](Vector2Int cell) { return KindAt(cell); },
+          _level->Get<::Random>().Next(0, std::numeric_limits<int>::max()))
 {
     // At once, not at the next tick: the pushed piece must be back in its place before a move takes it.
-    level.Get<Topic<Core::BeforeMovePlay>>().Subscribe(Life(), [this](const auto&) { Restart(); });
-    level.Get<Topic<Core::OnReplayClicked>>().Subscribe(Life(), [this](const auto&) { Restart(); });
+    _level->Get<Topic<Core::BeforeMovePlay>>().Subscribe(Life(), [this](const auto&) { Restart(); });
+    _level->Get<Topic<Core::OnReplayClicked>>().Subscribe(Life(), [this](const auto&) { Restart(); });
 }
 
 void HintManager::Tick()
@@ -41,19 +39,19 @@ void HintManager::Tick()
 
 bool HintManager::IsPlayerBusy() const
 {
-    return !_gridView.Inited() || _gridView.Moving || _gridView.IsGameEnded() || _gridView.HasPowerUp() ||
-           _tutorialManager.IsTutorialActive() || _powerUpTutorial.IsShowing();
+    return !_gridView->Inited() || _gridView->Moving || _gridView->IsGameEnded() || _gridView->HasPowerUp() ||
+           _tutorialManager->IsTutorialActive() || _powerUpTutorial->IsShowing();
 }
 
 void HintManager::Restart()
 {
-    _lastMoveTime = _level.Loop().Time();
+    _lastMoveTime = _level->Loop().Time();
     if (std::exchange(_hintState, HintState::Check) != HintState::Check) DestroyHint();
 }
 
 Core::PieceId HintManager::KindAt(Vector2Int cell) const
 {
-    const CellView* view = _gridView.GetCell(cell);
+    const CellView* view = _gridView->GetCell(cell);
     const PieceViewHandle piece = view ? view->Middle() : PieceViewHandle();
     return piece ? piece->Id() : Core::PieceId::None;
 }
@@ -66,7 +64,7 @@ void HintManager::GetHints()
     _hints.clear();
     try
     {
-        _gridView.Services().GridController.GetHint(_hints);
+        _gridView->Services().GridController.GetHint(_hints);
         _chooser.Prune(_hints);
     }
     catch (...)  // those found so far will do
@@ -77,7 +75,7 @@ void HintManager::GetHints()
 
 void HintManager::WaitHint()
 {
-    if (_level.Loop().Time() - _lastMoveTime > (_hints.size() == 1 ? DelayBeforeOnlyHint : DelayBetweenHints))
+    if (_level->Loop().Time() - _lastMoveTime > (_hints.size() == 1 ? DelayBeforeOnlyHint : DelayBetweenHints))
         _hintState = HintState::Create;
 }
 
@@ -86,11 +84,11 @@ void HintManager::CreateHint()
     if (_hints.empty()) return Restart();
 
     std::vector<Core::PieceId> preferred;
-    if (_levelData.OnlyHintForGoals)
-        for (const Core::LevelGoalData& goal : _levelData.Goals) preferred.push_back(goal.Id);
+    if (_levelData->OnlyHintForGoals)
+        for (const Core::LevelGoalData& goal : _levelData->Goals) preferred.push_back(goal.Id);
     _hint = _chooser.GetBestHint(_hints, preferred);
 
-    _hintObj = _level.Get<SceneTree>().Make(_level, _gridView.Owner(), "HintParent");
+    _hintObj = _level->Get<SceneTree>().Make(*_level, _gridView->Owner(), "HintParent");
     CreateHintBorder();
     _showTime = 0;
     _hintState = HintState::Show;
@@ -110,9 +108,9 @@ void HintManager::CreateHintBorder()
         for (auto [step, side] : Sides)
         {
             if (std::ranges::find(cells, cell + step) != cells.end()) continue;
-            if (const auto border = _gridView.Services().ItemsCollection.GetBorder(side))
-                border->Copy(_level, *_hintObj)
-                    .SetPosition(_gridView.GetWorldPosition(cell, Core::PieceLayer::Background));
+            if (const auto border = _gridView->Services().ItemsCollection.GetBorder(side))
+                border->Copy(*_level, *_hintObj)
+                    .SetPosition(_gridView->GetWorldPosition(cell, Core::PieceLayer::Background));
         }
 }
 
@@ -134,7 +132,7 @@ void HintManager::PlayColorTween(const CancelToken& token)
 {
     if (_hint->Result != Core::PieceId::None) return;  // boosters have a life of their own
     auto play = [&](Vector2Int cell) {
-        const PieceViewHandle piece = _gridView.GetCell(cell)->Middle();
+        const PieceViewHandle piece = _gridView->GetCell(cell)->Middle();
         if (piece && piece->AnimationController()) piece->AnimationController()->PlayHintAnimation(token).Forget();
     };
     play(_hint->PieceToMove);
@@ -144,9 +142,9 @@ void HintManager::PlayColorTween(const CancelToken& token)
 
 void HintManager::PlayMoveTween()
 {
-    auto placeOf = [this](Vector2Int cell) { return _gridView.GetWorldPosition(cell, Core::PieceLayer::Middleground); };
-    const Vector3 way = placeOf(HintChooser::FindHintMoveIndex(*_hint)) - placeOf(_hint->PieceToMove);
-    if (const PieceViewHandle piece = _gridView.GetCell(_hint->PieceToMove)->Middle())
+    auto place = [this](Vector2Int cell) { return _gridView->GetWorldPosition(cell, Core::PieceLayer::Middleground); };
+    const Vector3 way = place(HintChooser::FindHintMoveIndex(*_hint)) - place(_hint->PieceToMove);
+    if (const PieceViewHandle piece = _gridView->GetCell(_hint->PieceToMove)->Middle())
         _push = Punch(piece->Owner(), Property::Position, way * 0.1f, 0.5, 1, 0, {.Loops = 2});
 }
 

@@ -18,7 +18,7 @@ class HintManager : public Object, public ITick, public IDispose
 public:
     enum class HintState : uint8_t { Check, Wait, Create, Show, Playing };
 
-    explicit HintManager(Scope& level);
+    HintManager();
 
     HintState State() const { return _hintState; }
     const Core::HintCoordinate* Hint() const { return _hintObj ? &*_hint : nullptr; }  // the one that is seen
@@ -39,11 +39,11 @@ private:
     void DestroyHint();
     Core::PieceId KindAt(Vector2Int cell) const;
 
-    Scope& _level;
-    GridView& _gridView;
-    const Core::LevelData& _levelData;
-    const TutorialManager& _tutorialManager;
-    const PowerUpTutorialManager& _powerUpTutorial;
+    Service<Scope> _level;
+    Service<GridView> _gridView;
+    Service<const Core::LevelData> _levelData;
+    Service<const TutorialManager> _tutorialManager;
+    Service<const PowerUpTutorialManager> _powerUpTutorial;
     const bool _hintActive;  // the player's setting
     HintChooser _chooser;
 

@@ -1,12 +1,20 @@
 #pragma once
 #include "Board/Level/LevelTopics.h"
+#include "Gameplay/UI/Goals/LevelTargetPopUp.h"
 #include "Gameplay/UI/HudServices.h"
+#include "Gameplay/UI/LevelEnd/OutOfMoveDialog.h"
+#include "Gameplay/UI/LevelEnd/OutOfMovePopUp.h"
+
+class GridView;
+class InGameMenu;
+class PowerUpTutorialManager;
+class TutorialManager;
 
 // Shows the goals when a level begins, and offers a way on when its moves have run out.
 class LevelManager : public Object
 {
 public:
-    explicit LevelManager(Scope& level);
+    LevelManager();
     void OnMoveFinished(const Core::AfterMovePlay& move);
     Task<> ExecuteOutOfMoveTasks();
 
@@ -14,6 +22,14 @@ private:
     Task<> ShowLevelTargets();
     Task<> WaitForLastPieces();
 
-    Scope& _level;
-    HudServices& _services;
+    Service<HudServices> _services;
+    Service<const FrameLoop> _loop;
+    Service<GridView> _board;
+    Service<const InGameMenu> _menu;
+    Service<const TutorialManager> _tutorial;
+    Service<const PowerUpTutorialManager> _powerUpTutorial;
+    Service<LevelTargetPopUp::Factory> _goalsNotices;
+    Service<OutOfMovePopUp::Factory> _movesNotices;
+    Service<OutOfMoveDialog::Factory> _outOfMoveDialogs;
+    Service<Topic<Core::AfterMovePlay>> _moveEnded;
 };

@@ -4,21 +4,19 @@
 #include "Common/Tutorial/TutorialHighlight.h"
 #include "Gameplay/Visual/GridView.h"
 
-QuitButtonListener::QuitButtonListener(Scope& level)
-    : _level(level), _gridView(level.Get<GridView>()), _pointer(level.Get<Pointer>())
+QuitButtonListener::QuitButtonListener()
 {
-    level.Get<Topic<Core::NeedQuitPanel>>().Subscribe(Life(), [this](const Core::NeedQuitPanel&) { Open(); });
-    level.Get<Topic<Core::UserQuit>>().Subscribe(Life(), [this](const Core::UserQuit&) { _hasQuit = true; });
+    _needPanel->Subscribe(Life(), [this](const Core::NeedQuitPanel&) { Open(); });
+    _quit->Subscribe(Life(), [this](const Core::UserQuit&) { _hasQuit = true; });
 }
 
 void QuitButtonListener::Tick()
 {
-    if (!_pointer.BackPressed() || !_level.Get<StateManager>().Is(GameStates::Level) || _gridView.IsGameEnded()) return;
-    if (_level.Get<LoadingPanel>().IsActive()) return;     // the level cannot be seen yet
-    if (!_gridView.Inited()) return;                       // its first lesson would cover the question
-    if (_level.Get<LoadingPanel>().IsRCBlocked()) return;  // a lesson or a panel is about to open
-    SceneTree& scene = _level.Get<SceneTree>();
-    if (TutorialHighlight::IsOpen(scene) || BackButton::HasWork(scene.Root())) return;  // the key closes that
+    if (!_pointer->BackPressed() || !_states->Is(GameStates::Level) || _gridView->IsGameEnded()) return;
+    if (_loading->IsActive()) return;     // the level cannot be seen yet
+    if (!_gridView->Inited()) return;     // its first lesson would cover the question
+    if (_loading->IsRCBlocked()) return;  // a lesson or a panel is about to open
+    if (TutorialHighlight::IsOpen(*_scene) || BackButton::HasWork(_scene->Root())) return;  // the key closes that
     Open();
 }
 
@@ -30,6 +28,6 @@ void QuitButtonListener::Open()
 Task<> QuitButtonListener::Create()
 {
     co_await NextFrame(Life());
-    if (_gridView.IsGameEnded()) co_return;  // by a move of the same moment
-    _instance = co_await _level.Get<QuitPanelDialog::Factory>().Create();
+    if (_gridView->IsGameEnded()) co_return;  // by a move of the same moment
+    _instance = co_await _dialogs->Create();
 }

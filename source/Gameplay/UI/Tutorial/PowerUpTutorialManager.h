@@ -5,6 +5,7 @@
 
 class DynamicTexts;
 class ILoadingPanel;
+class InGameMenu;
 class PowerUpItem;
 struct PowerUpSettings;
 
@@ -13,7 +14,7 @@ struct PowerUpSettings;
 class PowerUpTutorialManager : public Object, public IStart, public IDispose
 {
 public:
-    explicit PowerUpTutorialManager(Scope& level);
+    PowerUpTutorialManager();
 
     const PowerUpSettings* TaughtPowerUp() const { return _step; }  // none in most levels
     bool IsPending() const { return _isPending; }                   // its lesson is still to come, or is shown
@@ -33,14 +34,15 @@ private:
     Task<> ShowTargetsTutorial();
     void DisposeTutorial();
 
-    Scope& _level;
-    GridView& _gridView;
-    const Core::LevelData& _levelData;
-    TutorialManager& _tutorialManager;
-    const DynamicTexts& _texts;
-    ILoadingPanel& _loadingPanel;
-    TutorialHighlight::Factory& _highlightFactory;
-    TutorialMessage::Factory& _messageFactory;
+    Service<Scope> _level;
+    Service<const InGameMenu> _menu;
+    Service<GridView> _gridView;
+    Service<const Core::LevelData> _levelData;
+    Service<TutorialManager> _tutorialManager;
+    Service<const DynamicTexts> _texts;
+    Service<ILoadingPanel> _loadingPanel;
+    Service<TutorialHighlight::Factory> _highlightFactory;
+    Service<TutorialMessage::Factory> _messageFactory;
 
     const PowerUpSettings* _step;  // the power-up that is new here, if the player has one
     bool _teachesTargets;          // until it has done so

@@ -9,20 +9,15 @@
 
 using Core::LevelTutorial;
 
-TutorialManager::TutorialManager(Scope& board)
-    : _board(board), _levelData(board.Get<Core::LevelData>()), _gridView(board.Get<GridView>()),
-      _gridData(board.Get<Core::GridData>()), _texts(board.Get<DynamicTexts>()), _screen(board.Get<Screen>()),
-      _loadingPanel(board.Get<ILoadingPanel>()), _merge(board.Get<MergeCommons>()),
-      _messageFactory(board.Get<TutorialMessage::Factory>()),
-      _highlightFactory(board.Get<TutorialHighlight::Factory>()), _handFactory(board.Get<TutorialHand::Factory>())
+TutorialManager::TutorialManager()
 {
     const CancelToken until = _listening.Token();
-    board.Get<Topic<Core::BeforeMovePlay>>().Subscribe(until, [this](const auto& move) { OnMoved(move); });
-    board.Get<Topic<Core::AfterMovePlay>>().Subscribe(until, [this](const auto& move) { OnMoveFinished(move); });
-    board.Get<Topic<Core::UserQuit>>().Subscribe(until, [this](const auto&) { DisposeActiveTutorial(); });
-    board.Get<Topic<Core::OnReplayClicked>>().Subscribe(until, [this](const auto&) { OnReplay(); });
-    board.Get<Topic<MenuOpened>>().Subscribe(until, [this](const auto&) { Dispose(); });
-    if (auto* loaded = board.Find<Topic<Core::TutorialManagerLoaded>>()) loaded->Publish({*this});
+    _board->Get<Topic<Core::BeforeMovePlay>>().Subscribe(until, [this](const auto& move) { OnMoved(move); });
+    _board->Get<Topic<Core::AfterMovePlay>>().Subscribe(until, [this](const auto& move) { OnMoveFinished(move); });
+    _board->Get<Topic<Core::UserQuit>>().Subscribe(until, [this](const auto&) { DisposeActiveTutorial(); });
+    _board->Get<Topic<Core::OnReplayClicked>>().Subscribe(until, [this](const auto&) { OnReplay(); });
+    _board->Get<Topic<MenuOpened>>().Subscribe(until, [this](const auto&) { Dispose(); });
+    if (auto* loaded = _board->Find<Topic<Core::TutorialManagerLoaded>>()) loaded->Publish({*this});
 }
 
 void TutorialManager::Start() { Initialization().Forget(); }
@@ -38,14 +33,14 @@ void TutorialManager::Dispose()
 
 Task<> TutorialManager::Initialization()
 {
-    co_await WaitUntil([this] { return _gridView.GridGenerated(); }, _listening.Token());
-    _currentMove = _levelData.MoveCount() - _gridView.GetRemainingMove();
+    co_await WaitUntil([this] { return _gridView->GridGenerated(); }, _listening.Token());
+    _currentMove = _levelData->MoveCount() - _gridView->GetRemainingMove();
     Reserve(CurrentMove());
 
     co_await Frames(2, _listening.Token());
-    co_await WaitWhile([this] { return !_gridView.Inited(); }, _listening.Token());
-    _lastMove = _gridView.GetRemainingMove();
-    _currentMove = _levelData.MoveCount() - _lastMove;  // a merge board takes eggs while it starts
+    co_await WaitWhile([this] { return !_gridView->Inited(); }, _listening.Token());
+    _lastMove = _gridView->GetRemainingMove();
+    _currentMove = _levelData->MoveCount() - _lastMove;  // a merge board takes eggs while it starts
     CheckTutorial();
 }
 
@@ -71,18 +66,18 @@ void TutorialManager::OnMoveFinished(const Core::AfterMovePlay& move)
 {
     if (move.RemainingMove() == _lastMove) return;
     _lastMove = move.RemainingMove();
-    _currentMove = _levelData.MoveCount() - _lastMove;
+    _currentMove = _levelData->MoveCount() - _lastMove;
 
     // A quick player has moved on: the board no longer holds what the step speaks of.
-    const bool isOvertaken = _gridView.GetRemainingMove() != _lastMove;
+    const bool isOvertaken = _gridView->GetRemainingMove() != _lastMove;
     if (isOvertaken || move.GridResult->IsGameEnded) ReleaseReservation();
     else CheckTutorial();
 }
 
 const LevelTutorial* TutorialManager::FindTutorial(int moveIndex) const
 {
-    auto step = std::ranges::find(_levelData.LevelTutorials, moveIndex, &LevelTutorial::MoveIndex);
-    return step == _levelData.LevelTutorials.end() ? nullptr : &*step;
+    auto step = std::ranges::find(_levelData->LevelTutorials, moveIndex, &LevelTutorial::MoveIndex);
+    return step == _levelData->LevelTutorials.end() ? nullptr : &*step;
 }
 
 void TutorialManager::CheckTutorial()
@@ -94,9 +89,9 @@ void TutorialManager::CheckTutorial()
 Task<> TutorialManager::ShowOnceLanded(LevelTutorial step)
 {
     constexpr double Longest = 2;  // seconds
-    const FrameLoop& loop = _gridView.Owner().Loop();
+    const FrameLoop& loop = _gridView->Owner().Loop();
     {
-        const TouchBlock untilShown(&_loadingPanel);
+        const TouchBlock untilShown(_loadingPanel);
         co_await WaitWhile([this, &loop, end = loop.Time() + Longest] { return loop.Time() < end && IsStillMoving(); },
             _listening.Token());
     }
@@ -106,8 +101,8 @@ Task<> TutorialManager::ShowOnceLanded(LevelTutorial step)
 // The dark would hide how boosters take shape, and how the goals are counted.
 bool TutorialManager::IsStillMoving() const
 {
-    const auto* menu = _board.Find<InGameMenu>();  // none beside a merge board
-    return _gridView.BoostersTakeShape() || (menu && menu->IsCounting());
+    const auto* menu = _board->Find<InGameMenu>();  // none beside a merge board
+    return _gridView->BoostersTakeShape() || (menu && menu->IsCounting());
 }
 
 // No touch gets through until the step is shown.
@@ -116,7 +111,7 @@ void TutorialManager::Reserve(int moveIndex)
     const LevelTutorial* step = FindTutorial(moveIndex);
     if (!step || !CanShowTutorial(*step)) return ReleaseReservation();
     _reservedTutorial = step;
-    _untilShown.emplace(&_loadingPanel, _listening.Token());
+    _untilShown.emplace(_loadingPanel, _listening.Token());
 }
 
 void TutorialManager::ReleaseReservation()
@@ -136,7 +131,7 @@ bool TutorialManager::IsBlocked(Vector2Int cell) const
     auto refuses = [&](const LevelTutorial* step) {
         if (!step) return false;
         const Core::TutorialCell* own = CellOfStep(*step, cell);
-        return !_gridView.IsValid(cell) || (own && !own->Interactable);
+        return !_gridView->IsValid(cell) || (own && !own->Interactable);
     };
     return refuses(ActiveTutorial()) || refuses(_reservedTutorial);
 }
@@ -171,16 +166,16 @@ Task<> TutorialManager::ShowWidgets()
         if (_activeTutorial) DisposeActiveTutorial();
     };
 
-    if (const std::string text = _texts.GetText(_activeTutorial->TextKey); !text.empty())
+    if (const std::string text = _texts->GetText(_activeTutorial->TextKey); !text.empty())
     {
-        _tutorialMessage = co_await _messageFactory.Create();
+        _tutorialMessage = co_await _messageFactory->Create();
         _tutorialMessage->Show(text, _activeTutorial->TextOffset, isOptional);
         if (!cells.empty()) _tutorialMessage->KeepClearOf(PixelsOf(cells));
         if (isOptional) _tutorialMessage->OnDisposed.Subscribe(Life(), end);
     }
     if (!cells.empty())
     {
-        _tutorialHighlight = co_await _highlightFactory.Create();
+        _tutorialHighlight = co_await _highlightFactory->Create();
         _tutorialHighlight->SetSkippable(isOptional && !_tutorialMessage);
         if (isOptional && !_tutorialMessage) _tutorialHighlight->OnDisposed.Subscribe(Life(), end);
         CutHoles();
@@ -188,7 +183,7 @@ Task<> TutorialManager::ShowWidgets()
     }
     if (_activeTutorial->ShowHand)
     {
-        _tutorialHand = co_await _handFactory.Create();
+        _tutorialHand = co_await _handFactory->Create();
         ShowGesture();
     }
     if (isOptional && !_tutorialMessage && !_tutorialHighlight) DisposeActiveTutorial();  // nothing could end it
@@ -207,7 +202,7 @@ void TutorialManager::DisposeActiveTutorial()
 std::vector<Vector2Int> TutorialManager::HighlightedCells() const
 {
     std::vector<Vector2Int> cells;
-    for (const auto& cell : _gridView.GetCells())
+    for (const auto& cell : _gridView->GetCells())
     {
         const Core::TutorialCell* own = CellOfStep(*_activeTutorial, cell->Coord);
         if (!own || !own->Highlighted) continue;
@@ -232,7 +227,7 @@ void TutorialManager::CutHoles()
 
 std::optional<TutorialHighlight::Handle> TutorialManager::CutHole(Vector2Int cell, float offset, bool catchesTouches)
 {
-    const CellView* view = _gridView.GetCell(cell);
+    const CellView* view = _gridView->GetCell(cell);
     Sprite* tile = view && view->Background ? view->Background->FindInChildren<Sprite>() : nullptr;
     if (!tile || !_tutorialHighlight) return {};
     return _tutorialHighlight->UnmaskOn(*tile, offset, catchesTouches);
@@ -245,7 +240,7 @@ void TutorialManager::SetBoostersLaunchable()
     const auto interactable = std::ranges::count_if(
         cells, [this](Vector2Int cell) { return CellOfStep(*_activeTutorial, cell)->Interactable; });
     for (Vector2Int cell : cells)
-        if (Core::PieceData* piece = _gridData.GetCell(cell)->Middle(); piece && piece->Booster())
+        if (Core::PieceData* piece = _gridData->GetCell(cell)->Middle(); piece && piece->Booster())
             piece->CanLaunchInPlace = interactable == 1 || _activeTutorial->BoostersCanLaunchInPlace;
 }
 
@@ -253,9 +248,9 @@ void TutorialManager::SetBoostersLaunchable()
 
 Vector2 TutorialManager::PixelOf(Vector2Int cell) const
 {
-    const Vector3 place = _gridView.GetWorldPosition(cell, Core::PieceLayer::Background);
-    if (_gridView.Owner().FindInParents<Canvas>()) return place;  // the merge board lies on the screen itself
-    return Need(_screen.Main(), "the camera").ToScreen(place);
+    const Vector3 place = _gridView->GetWorldPosition(cell, Core::PieceLayer::Background);
+    if (_gridView->Owner().FindInParents<Canvas>()) return place;  // the merge board lies on the screen itself
+    return Need(_screen->Main(), "the camera").ToScreen(place);
 }
 
 Bounds TutorialManager::PixelsOf(const std::vector<Vector2Int>& cells) const
@@ -291,7 +286,7 @@ Task<> TutorialManager::ShowDragAnim(CancelToken until)
     for (bool isHeld = false; hand == _tutorialHand; isHeld = !isHeld)
     {
         AllowDragEnd(isHeld ? to : from, isHeld ? from : to);
-        co_await WaitUntil([this, isHeld] { return _merge.IsPointerDown != isHeld; }, until);
+        co_await WaitUntil([this, isHeld] { return _merge->IsPointerDown != isHeld; }, until);
     }
 }
 

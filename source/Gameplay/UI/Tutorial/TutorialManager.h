@@ -20,7 +20,7 @@ class GridData;
 class TutorialManager : public Object, public IStart, public IDispose
 {
 public:
-    explicit TutorialManager(Scope& board);
+    TutorialManager();
 
     int MoveOffset = 0;  // added to the moves that were made
     int CurrentMove() const { return _currentMove + MoveOffset; }
@@ -60,17 +60,17 @@ private:
     Vector2 PixelOf(Vector2Int cell) const;
     Bounds PixelsOf(const std::vector<Vector2Int>& cells) const;
 
-    Scope& _board;
-    const Core::LevelData& _levelData;
-    GridView& _gridView;
-    Core::GridData& _gridData;
-    const DynamicTexts& _texts;
-    Screen& _screen;
-    ILoadingPanel& _loadingPanel;
-    const MergeCommons& _merge;
-    TutorialMessage::Factory& _messageFactory;
-    TutorialHighlight::Factory& _highlightFactory;
-    TutorialHand::Factory& _handFactory;
+    Service<const Scope> _board;
+    Service<const Core::LevelData> _levelData;
+    Service<GridView> _gridView;
+    Service<Core::GridData> _gridData;
+    Service<const DynamicTexts> _texts;
+    Service<Screen> _screen;
+    Service<ILoadingPanel> _loadingPanel;
+    Service<const MergeCommons> _merge;
+    Service<TutorialMessage::Factory> _messageFactory;
+    Service<TutorialHighlight::Factory> _highlightFactory;
+    Service<TutorialHand::Factory> _handFactory;
 
     int _currentMove = 0;                                // how many were made
     int _lastMove = -1;                                  // how many remained when the last one had been played
