@@ -61,6 +61,7 @@ Task<> MatchThreeGridView::AfterMovePlayed(AfterMovePlay move)
     _firstAfterHit = true;
     const TouchBlock untilPlaced(_services->LoadingPanel);
     _startBoostersBlock.reset();
+    if (IsGameEnded()) co_return;  // the move has won, and its fireworks were worked out without them
     co_await GenerateBoosters(_services->CurrentLevel.Boosters, _services->CurrentLevel.SeabirdBoosters);
     _boostersCreated = true;
 }

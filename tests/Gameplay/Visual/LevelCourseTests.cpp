@@ -103,6 +103,18 @@ TEST_F(LevelCourseTests, SomeLevelsGiveThemAfterTheFirstMove)
     ExpectNoFault();
 }
 
+TEST_F(LevelCourseTests, ALevelWonByItsFirstMoveGivesNone)
+{
+    Data.BoosterOnSecondMove = true;
+    Current.Boosters = {"Disco", "Disco", "Disco"};
+    Win();
+    ASSERT_TRUE(Rest());
+    Step(120);
+    EXPECT_LT(CountBoosters(), 3);
+    EXPECT_FALSE(Loading.IsRCBlocked());
+    ExpectNoFault();
+}
+
 TEST_F(LevelCourseTests, ALevelBeginsAnewInTheMiddleOfAMove)
 {
     Start();
