@@ -140,6 +140,7 @@ TEST_F(PieceWorld, TheNextPieceLooksLikeANewOne)
     Step();
     EXPECT_EQ(looks(), fresh);
     EXPECT_FALSE(next.Root || next.IsMovingByFill || old.IsValid());
+    EXPECT_EQ(next.AnimationController()->CurrentState(), PieceAnimation::Idle);
     EXPECT_EQ(next.PrevCoord, PieceView::NoCell);
 }
 

@@ -129,6 +129,7 @@ void PieceAnimationController::KillCurrent()
     CancelPrevious();
     SetActiveAnimRenderers(true, {}).Forget();
     _currentAnimData = {};
+    _currentState = Idle;
     _launched = false;
 }
 
