@@ -30,9 +30,9 @@ public:
     virtual void PublishChanges() {}  // it was freshly read from the server
     virtual void Fields(FieldList&) {}
 
-    bool IsPlayersOwn() const;                             // the device goes on with its copy; else the server's counts
-    void OutdateReads() { LastReadShown = ++ReadsBegun; }  // those under way lack a change that the server has made
-    Task<bool> WaitToBeReady(CancelToken token = {});      // whether it was loaded
+    bool IsPlayersOwn() const;  // the device goes on with its copy; else the server's counts
+    void OutdateReads() { LastReadShown = ReadsBegun + 1; }  // those under way lack a change that the server has made
+    Task<bool> WaitToBeReady(CancelToken token = {});        // whether it was loaded
 };
 
 // A document the player owns, with a counter of its changes.

@@ -16,7 +16,8 @@ Response CheckReadable(const OnlineStorageObject& object);
 // server's is newer. Throws when a definition does not fit; other misfits are logged.
 void Populate(const Answer& answer, OnlineStorageObject& object);
 
-// Keeps an object Loading, and leaves it Failed unless it is told otherwise: nobody must wait for it for ever.
+// Keeps an object Loading until the last read that has begun ends, and leaves it Failed unless it is told otherwise:
+// nobody must wait for it for ever.
 class LoadingState
 {
 public:
@@ -27,7 +28,7 @@ public:
     LoadingState(const LoadingState&) = delete;
     ~LoadingState()
     {
-        if (!_isLoaded) _object.State = OnlineObjectState::Failed;
+        if (!_isLoaded) End(OnlineObjectState::Failed);
     }
 
     // By the answer to a later read, or by a change.
@@ -36,10 +37,15 @@ public:
     {
         _isLoaded = true;
         _object.LastReadShown = std::max(_object.LastReadShown, _read);
-        _object.State = OnlineObjectState::Loaded;
+        End(OnlineObjectState::Loaded);
     }
 
 private:
+    void End(OnlineObjectState state)
+    {
+        if (_read == _object.ReadsBegun) _object.State = state;
+    }
+
     OnlineStorageObject& _object;
     uint64_t _read;
     bool _isLoaded = false;

@@ -1,4 +1,5 @@
 #include "Framework/Sync/StorageApi.h"
+#include "Engine/Base/ParseNumber.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Network/IGameServerConnection.h"
 #include "Framework/Network/Protocol.h"
@@ -35,6 +36,13 @@ Task<Response> StorageApi::Set(StorageObject& document, bool)
     return write->Reaction = Finish(_connection->Deserialized<GetOnlineObjectDTO>(write->Answer->Wait()), document);
 }
 
+// What was refused stays on the device, but no longer keeps a read from taking what another device writes.
+static void GoBackToServersNumber(StorageObject& document)
+{
+    document.HasUnsent = false;
+    document.VersionNo = ParseNumber<uint64_t>(document.Version).value_or(0);
+}
+
 // What is changed until the server's copy is here waits behind the refused write, and is refused with it.
 Task<Response> StorageApi::Finish(Task<Answer> write, StorageObject& document)
 {
@@ -47,7 +55,8 @@ Task<Response> StorageApi::Finish(Task<Answer> write, StorageObject& document)
             co_await calls.Rest();
         co_return response;
     }
-    if (!response.IsSuccessful() && calls.IsReacting()) document.HasUnsent = false;  // else no read would be taken
+    const UnansweredCallPtr last = calls.FindLast(document.SetRPC());
+    if (!response.IsSuccessful() && (!last || last->Answer->IsDone())) GoBackToServersNumber(document);
     response.ThrowUnlessOffline();
     co_return response;
 }

@@ -4,6 +4,7 @@
 #include "Framework/Bank/IRecordApi.h"
 #include "Framework/Bank/ItemManager.h"
 #include "Framework/Events/EventManager.h"
+#include "Framework/Friends/FriendList.h"
 #include "Framework/Network/Connection.h"
 #include "Framework/Network/Protocol.h"
 #include "Framework/Offline/OfflineDataValidator.h"
@@ -95,6 +96,24 @@ TEST_F(OnlineBuildTests, AnAnswerThatALaterOneHasOvertakenIsNotShown)
     late->Set(ScriptedServer::Payload(""));
     EXPECT_TRUE(Await(payment).IsSuccessful());
     EXPECT_EQ(wallet["Coin"], 1);
+}
+
+TEST_F(OnlineBuildTests, AnObjectIsLoadedOnceTheLastReadHasEnded)
+{
+    LoadAndSettle();
+    auto& friends = Get<FriendList>();
+    Server.Answer("/call/friends_get", std::nullopt);
+    const Task<Response> early = Get<IStorageSync>().OnlineGet(friends);
+    Step(5);
+    const auto earlyAnswer = Server.Unanswered;
+    const Task<Response> late = Get<IStorageSync>().OnlineGet(friends);
+    Step(5);
+    earlyAnswer->Set(ScriptedServer::Payload("{}"));
+    EXPECT_TRUE(Await(early).IsSuccessful());
+    EXPECT_NE(friends.State, OnlineObjectState::Loaded) << "who waits for it would show what has changed since";
+    Server.Unanswered->Set(ScriptedServer::Payload("{}"));
+    EXPECT_TRUE(Await(late).IsSuccessful());
+    EXPECT_EQ(friends.State, OnlineObjectState::Loaded);
 }
 
 TEST_F(OnlineBuildTests, OnlyANewerDocumentIsTaken)
@@ -204,7 +223,7 @@ TEST_F(OnlineBuildTests, EveryOperationCallsItsProcedureAndAsksForItsReads)
         {[&] { return Get<CollectibleManager>().SourceCollectibles({}); }, "generic_source", NoItems, WalletTwice},
         {[&] { return events.AddRecord({}); }, "records_add", NoItems, WalletTwice},
         {[&] { return events.ClaimPrize("Hunt", ""); }, "events_claim",
-            R"({"EventId":"Hunt","MissionId":"","MidNightTs":1714595400})", ""},
+            R"({"EventId":"Hunt","MissionId":"","MidNightTs":1714595400})", "NeedWalletUpdate "},
         {[&] { return events.RegisterInEvent("Hunt"); }, "events_join",
             R"({"Id":"Hunt","AliasId":"Hunt","MidNightTs":1714595400})", ""},
         {[&] {
@@ -404,5 +423,41 @@ TEST_F(OnlineBuildTests, WhatIsChangedOnTheServersCopyIsKept)
         EXPECT_TRUE(tutorials.IsTutorialPassed("new"));
         EXPECT_EQ(PayloadOf("generic_source"), R"({"Items":[{"Id":"Gem","Value":5}],"Meta":null})");
         EXPECT_EQ(CallsOf("generic_source"), 1);
+    }
+}
+
+static Task<Response> WriteTwice(Scope& project)
+{
+    auto& tutorials = project.Get<TutorialData>();
+    co_await Caught(project.Get<IStorageApi>().Set(tutorials, true));
+    co_return co_await Caught(project.Get<IStorageApi>().Set(tutorials, true));
+}
+
+// Also when it was changed again before the refusal or right after it, and when the server's old copy is read first.
+TEST_F(OnlineBuildTests, AfterARefusedWriteAReadTakesWhatAnotherDeviceWrites)
+{
+    const WebAnswer refusal = WebAnswer::Of(400, R"({"IsFault": true, "Error": "too long"})");
+    auto& tutorials = Get<TutorialData>();
+    const auto read = [&](const std::string& number) {
+        Say("get_tutorial_data", R"({"Version": )" + number + R"(, "Value": {"VersionNo": )" + number +
+                                     R"(, "PassedTutorials": ["by )" + number + R"("]}})");
+        EXPECT_TRUE(Await(Get<IStorageSync>().Get(tutorials)).IsSuccessful());
+    };
+    LoadAndSettle();
+    read("5");
+    for (const bool isChangedBefore : {false, true})
+    {
+        SCOPED_TRACE(isChangedBefore);
+        Server.Answer("/call/set_tutorial_data", std::nullopt);
+        const Task<Response> second = WriteTwice(*Project);
+        Step(5);
+        if (isChangedBefore) Caught(Get<IStorageApi>().Set(tutorials, true)).Forget();
+        Server.Answer("/call/set_tutorial_data", refusal);
+        Server.Unanswered->Set(refusal);
+        EXPECT_TRUE(Await(second).IsFault());
+        const std::string old = tutorials.Version, next = std::to_string(std::stoi(old) + 1);
+        read(old);
+        read(next);
+        EXPECT_TRUE(tutorials.IsTutorialPassed("by " + next));
     }
 }
