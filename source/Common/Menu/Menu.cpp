@@ -5,6 +5,7 @@
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/MiniGameResults.h"
 #include "Common/Menu/PlayerLevels.h"
+#include "Common/Menu/UnseenPrizes.h"
 #include "Common/Menu/Widgets/Bump.h"
 #include "Common/Menu/Widgets/Countdown.h"
 #include "Common/Menu/Widgets/FeatureLock.h"
@@ -30,6 +31,7 @@ const Feature MenuFeature{
             project.Add<MenuState>();
             project.Add<MiniGameResults>();
             project.Add<PrizeIcons>();
+            project.Add<UnseenPrizes>();
             project.Add<PlayerLevels>();
             project.AddTopics<NeedTaskUpdate, DoneTaskUpdate, TeamBadgeUpdate, ProfileBadgeUpdate,
                 NeedLeaderboardUpdate, DoneZestlePassUpdate, MergeEggUnlocked, ChangeMergeEpisode, MergeScreenClosed,

@@ -1,4 +1,5 @@
 #include "Common/Progress/SeasonSettlement.h"
+#include "Common/Menu/UnseenPrizes.h"
 #include "Common/Progress/ZestlePassLogic.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/IBankApi.h"
@@ -6,12 +7,12 @@
 #include "Framework/Storage/StorageTopics.h"
 #include "Framework/Sync/IStorageApi.h"
 
+constexpr const char *BonusChest = "ZestlePassBonus", *UnclaimedChest = "ZestlePass";
+
 SeasonSettlement::SeasonSettlement()
 {
-    _loaded->Subscribe(Life(), [this](const DoneOnlineObjectLoad&) {  // it may be another account's data
-        _settledSeason = 0;
-        _payout = {};
-    });
+    // It may be another account's data.
+    _loaded->Subscribe(Life(), [this](const DoneOnlineObjectLoad&) { _settledSeason = 0; });
 }
 
 void SeasonSettlement::Settle()
@@ -27,17 +28,22 @@ void SeasonSettlement::Settle()
     const bool hadPass = _logic->IsZestlePassActive(enter);
     const int spareKeys =
         (*_wallet)[BankId::Key] - _logic->GetTotalKeysBeforeStepIndex(int(_def->ZestlePassSteps.size()));
-    _payout = {{}, _logic->GetZestlePassReadyItems(hadPass)};
-    if (const int coins = BonusCoins(spareKeys); hadPass && coins > 0) _payout.Bonus = {{BankId::Coin, coins}};
+    Payout payout{{}, _logic->GetZestlePassReadyItems(hadPass)};
+    if (const int coins = BonusCoins(spareKeys); hadPass && coins > 0) payout.Bonus = {{BankId::Coin, coins}};
 
     _data->Clear();
     _storageApi->Set(*_data, true).Forget();
-    Grant(_payout.Bonus, "bonus_zestle_pass_prizes");
-    Grant(_payout.Unclaimed, "unclaimed_zestle_pass_prizes");
+    Grant(payout.Bonus, "bonus_zestle_pass_prizes");
+    Grant(payout.Unclaimed, "unclaimed_zestle_pass_prizes");
+    _unseenPrizes->Add(BonusChest, payout.Bonus);
+    _unseenPrizes->Add(UnclaimedChest, payout.Unclaimed);
     TakeWhatHasExpired();
 }
 
-SeasonSettlement::Payout SeasonSettlement::TakePayout() { return std::exchange(_payout, {}); }
+SeasonSettlement::Payout SeasonSettlement::TakePayout()
+{
+    return {_unseenPrizes->Take(BonusChest), _unseenPrizes->Take(UnclaimedChest)};
+}
 
 int SeasonSettlement::BonusCoins(int spareKeys)
 {

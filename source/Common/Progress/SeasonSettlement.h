@@ -6,6 +6,7 @@
 
 class IBankApi;
 class IStorageApi;
+class UnseenPrizes;
 class UserWallet;
 class ZestlePassData;
 class ZestlePassDef;
@@ -40,7 +41,7 @@ private:
     Service<const UserWallet> _wallet;
     Service<IBankApi> _bankApi;
     Service<IStorageApi> _storageApi;
+    Service<UnseenPrizes> _unseenPrizes;
     Service<Topic<DoneOnlineObjectLoad>> _loaded;
-    Payout _payout;
     int64_t _settledSeason = 0;  // its end. When the server refuses, another device has settled it: no second try
 };

@@ -34,3 +34,10 @@ void BankItemExtension::AddByIds(std::vector<BankItem>& totals, const std::vecto
         else total->Value += item.Value;
     }
 }
+
+int64_t BankItemExtension::AmountOf(std::string_view id, std::span<const BankItem> items)
+{
+    int64_t amount = 0;
+    for (const BankItem& item : items) amount += item.Id == id ? item.Value : 0;
+    return amount;
+}

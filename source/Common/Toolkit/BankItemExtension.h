@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -13,5 +15,6 @@ std::string GetValueText(const BankItem& item, const DynamicTexts& texts);  // x
 std::string GetShortText(const BankItem& item, const DynamicTexts& texts);  // nothing for one, x5, 30m, 1h
 // Adds the items to running totals, one for each id, in the order of their first appearance.
 void AddByIds(std::vector<BankItem>& totals, const std::vector<BankItem>& items);
+int64_t AmountOf(std::string_view id, std::span<const BankItem> items);
 
 }  // namespace BankItemExtension

@@ -43,7 +43,7 @@ void ChestManager::SetChest(int stars, bool immediate)
 Task<bool> ChestManager::OpenChest()
 {
     if ((*_wallet)[BankId::CurrentStar] < _chestLogic->GetRequiredStarCount()) co_return false;
-    co_await Delay(FlightTargets::TimeToLand, Life());
+    co_await _targets->LetLand();
 
     _stars->HoldBack(0);  // the bar stays full until the chest has been emptied
     const Task<bool> opening = PayAndShow();

@@ -138,7 +138,7 @@ Task<> DailyRewardDialog::ShowRewards(int day, std::optional<int> monthDay)
     co_await Delay(1, Life());
     co_await Hide();
     co_await FlyRewards(rewards);
-    co_await Delay(0.1, Life());
+    co_await _targets->LetLand();
     if (gift && !gift->Rewards().empty()) co_await _rewardAnimations->ShowChestDialog(gift->Chest(), gift->Rewards());
 }
 

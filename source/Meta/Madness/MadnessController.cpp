@@ -10,7 +10,6 @@
 #include "Meta/Madness/MadnessEventLogic.h"
 #include "Meta/Madness/MadnessMissionView.h"
 #include "Meta/Madness/PropellerMadnessLogic.h"
-#include "Meta/Rewards/FlightTargets.h"
 #include "Meta/Rewards/GameRewardAnimations.h"
 
 void MadnessController::Created()
@@ -79,11 +78,7 @@ Task<bool> MadnessController::PlayPrizeUnlocked()
 {
     bool hasShown = false;
     for (MadnessEventLogic* event : Events())
-    {
-        const std::vector<BankItem> late = event->TakeLatePrizes();
-        if (!late.empty()) co_await Delay(FlightTargets::TimeToLand, Life());  // no bar counts before this chest
-        if (co_await ShowChest(event->EventId, late)) hasShown = true;
-    }
+        if (co_await ShowChest(event->EventId, event->TakeLatePrizes())) hasShown = true;
     if (!Mission() || !Mission()->IsDone()) co_return hasShown;
 
     const std::string eventId = _event->EventId;

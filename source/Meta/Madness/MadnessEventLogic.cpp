@@ -1,4 +1,5 @@
 #include "Meta/Madness/MadnessEventLogic.h"
+#include "Common/Menu/UnseenPrizes.h"
 #include "Common/Toolkit/BankItemExtension.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Events/EventManager.h"
@@ -15,7 +16,6 @@ MadnessEventLogic::MadnessEventLogic(std::string eventId) : EventId(std::move(ev
 {
     _loaded->Subscribe(Life(), [this](const DoneOnlineObjectLoad& load) {
         _refusedUntil = 0;  // it may be another account's data
-        _latePrizes.clear();
         _left.reset();
         _following.Cancel();
         if (load.Successful) FollowWindow(_following.Begin()).Forget();
@@ -98,7 +98,7 @@ Task<> MadnessEventLogic::LeaveClosedWindow()
         {
             const PrizesResponse claimed = co_await Claim();
             if (!claimed.IsSuccessful() && !claimed.IsFault()) co_return;  // no network: the next look claims it
-            BankItemExtension::AddByIds(_latePrizes, TotalOf(claimed.Result));
+            _unseenPrizes->Add(EventId, TotalOf(claimed.Result));
         }
         catch (const std::exception& refusal)
         {
@@ -118,7 +118,7 @@ bool MadnessEventLogic::ReturnToWindow(int64_t end)
     return true;
 }
 
-std::vector<BankItem> MadnessEventLogic::TakeLatePrizes() { return std::exchange(_latePrizes, {}); }
+std::vector<BankItem> MadnessEventLogic::TakeLatePrizes() { return _unseenPrizes->Take(EventId); }
 
 Task<std::vector<BankItem>> MadnessEventLogic::ClaimPrize() { co_return TotalOf((co_await Claim()).Result); }
 

@@ -8,6 +8,7 @@
 #include "Framework/Storage/StorageTopics.h"
 
 class EventManager;
+class UnseenPrizes;
 struct IOnlineTime;
 
 // Keeps the player's membership of one timed event in step with its window, and claims its prizes.
@@ -43,10 +44,10 @@ private:
     Service<EventManager> _eventManager;
     Service<EventDefList> _eventDefs;
     Service<const IOnlineTime> _onlineTime;
+    Service<UnseenPrizes> _unseenPrizes;
     Service<Topic<DoneOnlineObjectLoad>> _loaded;
     Task<> _registering;
     Latest _following;
-    std::vector<BankItem> _latePrizes;
     std::optional<UserEvent> _left;  // the closed one, which is on again if the clock is set back
     int64_t _refusedUntil = 0;       // the end of the window in which joining was refused
 };

@@ -42,7 +42,7 @@ void ZestlePassDialog::Fields(FieldList& f)
         _btnInfo, _zestlePassActivatedObj);
 }
 
-// The countdown runs on into the morning, but a season is a month.
+// The season ends with its month, the countdown only on the morning after.
 Task<> ZestlePassDialog::CloseWithSeason()
 {
     co_await WaitUntil([this] { return IsOutdated(); }, Life());

@@ -25,7 +25,7 @@ Task<bool> Meta::TutorialManager::GiftPowerUp()
     // Without a network the server gets it later. The wallet shows it at once, so the menu does not wait for that.
     const Task<bool> granting = Grant(powerUp->Key());
     if (!granting.IsPending() && !co_await granting) co_return false;
-    co_await Delay(FlightTargets::TimeToLand, Life());
+    co_await _targets->LetLand();
     co_await ShowPowerUpUnlockDialog(powerUp->PowerUpType);
     co_return true;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Meta/Play/GiftPowerUpDialog.h"
 
+class FlightTargets;
 class IBankApi;
 class LoadingPanel;
 class PlayerPrefsPro;
@@ -24,5 +25,6 @@ private:
     Service<GiftPowerUpDialog::Factory> _factory;
     Service<IBankApi> _bankApi;
     Service<LoadingPanel> _loading;
+    Service<const FlightTargets> _targets;
 };
 }  // namespace Meta

@@ -20,7 +20,7 @@ static SceneObject* FindLastShown(SceneObject& from, std::string_view name)
 
 FlightTargets::FlightTargets()
 {
-    // In an online build the wallet may get its prizes a moment after they were announced.
+    // It may change while they are on their way, such as by what another device spends.
     _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) {
         if (_coinsDue > 0) TellCounters(BankId::Coin, _coinsDue);
         if (_gemsDue > 0) TellCounters(BankId::Gem, _gemsDue);
@@ -50,8 +50,15 @@ void FlightTargets::Arrive(std::string id, int64_t amount, SceneObject* target)
         _coinsDue -= amount;
     }
     if (id == BankId::Gem) _gemsDue = std::max<int64_t>(0, _gemsDue - amount);
+    _lastArrival = Memory()->Loop().Time();
     if (target) Bump::Play(*target);
     Publish({RewardFlight::Phase::Arrive, std::move(id), amount, nullptr, target ? target->Name : ""});
+}
+
+Task<> FlightTargets::LetLand() const
+{
+    constexpr double TimeToLand = 0.35;
+    co_await DelayIfAny(_lastArrival + TimeToLand - Memory()->Loop().Time(), Life());
 }
 
 Task<> FlightTargets::End(std::string id)

@@ -14,8 +14,6 @@ struct DoneWalletUpdate;
 class FlightTargets : public Object
 {
 public:
-    static constexpr double TimeToLand = 0.35;  // seconds: until then no dialog covers what the last reward has hit
-
     FlightTargets();
 
     SceneObject* Find(std::string_view name) const;  // the last shown object of that name; none when there is none
@@ -23,6 +21,7 @@ public:
 
     void Start(std::string id, int64_t amount);
     void Arrive(std::string id, int64_t amount, SceneObject* target);  // and bumps the target
+    Task<> LetLand() const;      // until one has seen the last reward land: a dialog that opened now would cover it
     Task<> End(std::string id);  // the counters are released inside the call; ends when they have played their part
 
     // Prizes may be announced before they fly. The coin counters are released when the last coin has landed.
@@ -43,6 +42,7 @@ private:
     int64_t _coinsFlying = 0;
     int64_t _coinsDue = 0, _gemsDue = 0;  // flying or announced: the counters leave them out
     int _announcements = 0;               // one may be part of another
+    double _lastArrival = -1;             // game seconds
 };
 
 // Sends the object along a bent path to where the target stands now, and shrinks it from half the way on.

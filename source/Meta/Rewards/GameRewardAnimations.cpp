@@ -18,6 +18,7 @@ Task<> GameRewardAnimations::ShowChestDialog(std::string id, std::vector<BankIte
     {
         TouchBlock block(_loading);
         co_await WaitWhile([this] { return _loading->IsActive(); }, Life());
+        co_await _targets->LetLand();
         const TemplateRef from = GetChestItemRef(id);
         if (!from) co_return;
         chest = from->Copy(Owner().In(), *_chestPlace).Get<TournamentChestDialog>();

@@ -1,8 +1,7 @@
 #pragma once
+#include "Common/Toolkit/BankItemExtension.h"
 #include "Framework/Bank/BankItem.h"
 #include "Meta/Rewards/FlightTargets.h"
-
-#include <span>
 
 // Coins, gems and unlimited hearts that the wallet holds already, and that will be seen to land one prize after the
 // other. Until then the counters leave them out; they are released however the presentation ends. Make it as soon as
@@ -12,19 +11,13 @@ class PrizesToCome
 public:
     PrizesToCome(FlightTargets& targets, std::span<const BankItem> prizes) : _targets(targets)
     {
+        using BankItemExtension::AmountOf;
         _targets.Announce(
-            AmountIn(prizes, BankId::Coin), AmountIn(prizes, BankId::Gem), AmountIn(prizes, BankId::InfiniteHeart));
+            AmountOf(BankId::Coin, prizes), AmountOf(BankId::Gem, prizes), AmountOf(BankId::InfiniteHeart, prizes));
     }
     PrizesToCome(const PrizesToCome&) = delete;
     ~PrizesToCome() { _targets.EndAnnouncement(); }
 
 private:
-    static int64_t AmountIn(std::span<const BankItem> prizes, std::string_view id)
-    {
-        int64_t amount = 0;
-        for (const BankItem& prize : prizes) amount += prize.Id == id ? prize.Value : 0;
-        return amount;
-    }
-
     FlightTargets& _targets;
 };

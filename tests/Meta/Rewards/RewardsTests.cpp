@@ -3,6 +3,7 @@
 #include "Common/Menu/MenuState.h"
 #include "Common/Menu/MenuWorld.h"
 #include "Common/Menu/MiniGameResults.h"
+#include "Common/Menu/UnseenPrizes.h"
 #include "Common/Menu/Widgets/WalletCounter.h"
 #include "Common/Scenes/LoadingPanel.h"
 #include "Engine/Motion/Motions.h"
@@ -26,6 +27,7 @@ struct Rewards : MenuWorld
 
     Ref<WalletCounter> Coins;
     std::vector<int> Counted;  // what the coin counter has shown
+    double LastCounted = 0;    // game seconds
     Ids Landed;                // each id once for a run of its kind
 
     void SetUp() override
@@ -34,7 +36,10 @@ struct Rewards : MenuWorld
         RewardsFeature.AddToMenu(*Menu, *Dialogs);
         Wallet().Set("Coin", 1000);
         Coins = Copy("menu/coin-counter").Get<WalletCounter>();
-        Coins->Changed.Subscribe(Menu->Closing(), [this](int shown) { Counted.push_back(shown); });
+        Coins->Changed.Subscribe(Menu->Closing(), [this](int shown) {
+            Counted.push_back(shown);
+            LastCounted = Coins->Owner().Loop().Time();
+        });
         Get<Topic<RewardFlight>>().Subscribe(Menu->Closing(), [this](const RewardFlight& flight) {
             if (flight.Step == RewardFlight::Phase::Arrive && std::ranges::count(Landed, flight.Id) == 0)
                 Landed.push_back(flight.Id);
@@ -186,6 +191,7 @@ TEST_F(Rewards, AChestShowsWhatItCanAndLogsTheRestOnce)
         TapChest();
         EXPECT_TRUE(Get<LoadingPanel>().IsRCBlocked());
         Wait(chest);
+        EXPECT_GT(Coins->Owner().Loop().Time() - LastCounted, 0.3) << "the next dialog would cover the last coin";
         Step(60);
         EXPECT_FALSE(Get<LoadingPanel>().IsRCBlocked());
         EXPECT_FALSE(Find<TournamentChestDialog>());
@@ -234,6 +240,32 @@ TEST_F(Rewards, CoinsOfLaterPrizesStayOutOfTheCounterUntilTheyLand)
     }
     EXPECT_EQ(Coins->Shown(), 1300);
     EXPECT_FALSE(Coins->IsHeldBack());
+}
+
+TEST_F(Rewards, PrizesThatWaitForTheMenuStayOutOfTheCounterWhateverFliesBefore)
+{
+    auto& unseen = Get<UnseenPrizes>();
+    unseen.Add("Event", {{"Coin", 300}, {"Rocket", 1}});
+    unseen.Add("Season", {{"Coin", 200}});
+    EXPECT_EQ(Coins->Shown(), 500);
+    Counted.clear();
+
+    Animations().StartCoinAnim(50);
+    EXPECT_EQ(Coins->Shown(), 450);
+    Wait(Animations().SpawnCoins(50));
+    EXPECT_EQ(Coins->Shown(), 500);
+
+    const Task<> chest = Animations().ShowChestDialog("RedChest", unseen.Take("Event"));
+    EXPECT_EQ(Coins->Shown(), 500);
+    TapChest();
+    TapChest();
+    Wait(chest);
+    EXPECT_EQ(Coins->Shown(), 800);
+    EXPECT_TRUE(std::ranges::is_sorted(Counted));
+
+    Get<Topic<DoneOnlineObjectLoad>>().Publish();  // of another account
+    Get<Topic<DoneWalletUpdate>>().Publish();
+    EXPECT_EQ(Coins->Shown(), 1000);
 }
 
 TEST_F(Rewards, GemsRaiseTheirCounterAsTheyLand)

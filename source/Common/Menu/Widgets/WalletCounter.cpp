@@ -1,6 +1,7 @@
 #include "Common/Menu/Widgets/WalletCounter.h"
 
 #include "Common/Menu/MenuMessages.h"
+#include "Common/Menu/UnseenPrizes.h"
 #include "Common/Text/Language.h"
 #include "Common/Text/Scrivo.h"
 #include "Engine/Scene/Scene.h"
@@ -27,7 +28,7 @@ void WalletCounter::SetCurrency(std::string id)
 void WalletCounter::HoldBack(int64_t amount)
 {
     _isHeldBack = true;
-    Show((*_wallet)[_currency] - amount);
+    Show(Seen() - amount);
 }
 
 void WalletCounter::Release()
@@ -44,7 +45,9 @@ void WalletCounter::OnRewardFlight(const RewardFlight& flight)
     else if (_isHeldBack) Show(_shown + flight.Amount);
 }
 
-void WalletCounter::Refresh() { Show(_isHeldBack ? _shown : (*_wallet)[_currency]); }
+void WalletCounter::Refresh() { Show(_isHeldBack ? _shown : Seen()); }
+
+int64_t WalletCounter::Seen() const { return (*_wallet)[_currency] - _unseenPrizes->AmountOf(_currency); }
 
 void WalletCounter::Show(int64_t amount)
 {

@@ -5,6 +5,7 @@
 
 class Language;
 class Scrivo;
+class UnseenPrizes;
 class UserWallet;
 struct DoneWalletUpdate;
 struct RewardFlight;
@@ -29,12 +30,14 @@ public:
 private:
     void OnRewardFlight(const RewardFlight& flight);
     void Refresh();
+    int64_t Seen() const;  // the wallet, without the prizes that wait to be shown
     void Show(int64_t amount);
 
     std::string _currency;
     Ref<Scrivo> _label;              // none: it only publishes Changed
     Ref<SceneObject> _hiddenAtZero;  // optional
     Service<UserWallet> _wallet;
+    Service<const UnseenPrizes> _unseenPrizes;
     Service<Language> _language;
     Service<Topic<DoneWalletUpdate>> _walletUpdates;
     Service<Topic<RewardFlight>> _flights;

@@ -1,5 +1,6 @@
 #include "Common/Shop/Counters/HeartTimer.h"
 #include "Common/Menu/MenuMessages.h"
+#include "Common/Menu/UnseenPrizes.h"
 #include "Common/Text/DynamicTexts.h"
 #include "Common/Text/Scrivo.h"
 #include "Common/Toolkit/TimeUtility.h"
@@ -37,7 +38,9 @@ void HeartTimer::Refresh()
     SetHeart(shown);
 
     int64_t end = 0;
-    const bool isUnlimited = _wallet->IsCurrencyInfinite(BankId::Heart, now, &end);
+    _wallet->IsCurrencyInfinite(BankId::Heart, now, &end);
+    end -= 60 * _unseenPrizes->AmountOf(BankId::InfiniteHeart);
+    const bool isUnlimited = end > now;
     if (_infiniteIcon) _infiniteIcon->SetActive(isUnlimited);
     if (_txtHeart) _txtHeart->Owner().SetActive(!isUnlimited);
 

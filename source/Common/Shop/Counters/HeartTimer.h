@@ -8,6 +8,7 @@ class DynamicTexts;
 class Language;
 class Scrivo;
 class TimeUtility;
+class UnseenPrizes;
 class UserWallet;
 struct DoneWalletUpdate;
 struct IOnlineTime;
@@ -34,6 +35,7 @@ private:
 
     Service<const BankDef> _bankDef;
     Service<UserWallet> _wallet;
+    Service<const UnseenPrizes> _unseenPrizes;
     Service<const DynamicTexts> _texts;
     Service<const Language> _language;
     Service<TimeUtility> _timeUtility;

@@ -71,6 +71,7 @@ Task<> TournamentChestDialog::Claim()
     }
     co_await All(std::move(flights));
     co_await WaitWhile([this] { return _targets->AreCoinsFlying(); }, Life());
+    co_await _targets->LetLand();  // the menu's next dialog opens at once
 }
 
 void TournamentChestDialog::Fields(FieldList& f)

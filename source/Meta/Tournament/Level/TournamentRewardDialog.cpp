@@ -44,7 +44,7 @@ Task<> TournamentRewardDialog::BtnCloseClicked()
     {
         const PrizesToCome prizesToCome(*_targets, {&gift, 1});
         co_await _rewards->SpawnRewardItem(gift.Id, 1, gift.Value);
-        co_return co_await Delay(FlightTargets::TimeToLand, Life());
+        co_return co_await _targets->LetLand();
     }
     co_await Delay(0.3, _tournamentDialog->Life());
     co_await _tournamentDialog->Create();
