@@ -40,7 +40,7 @@ Task<bool> TutorialLogic::ExecuteLogic(CancelToken token)
 
     co_await WaitBeforeShow();
     token.ThrowIfCancelled();
-    co_await ShowTutorial(token);
+    if (CheckTutorial()) co_await ShowTutorial(token);  // the player may have learned it meanwhile
 
     running.HidesProps = false;
     SetActiveProps(true);

@@ -6,7 +6,7 @@
 class TutorialLogic : public Component
 {
 public:
-    // False at once when it is not due; true when it has been shown and has ended.
+    // False at once when it is not due; else true when it has ended, or the player has learned it before it came.
     Task<bool> ExecuteLogic() { return ExecuteLogic(Life()); }
     Task<bool> ExecuteLogic(CancelToken token);
     bool IsRunning() const { return _isRunning; }  // from being due to its end

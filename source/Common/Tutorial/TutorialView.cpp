@@ -78,8 +78,7 @@ void TutorialView::CutHoles()
         const TutorialHighlight::Handle hole = Unmask(*place);
         if (!_dynamicHighlightPos) hole.StopFollowing();
     }
-    const Rectangle& first = *_highlightedImages.front();
-    PointAt(ToScreen(first.Owner(), first.Inside())).Forget();
+    PointAtFirst().Forget();
 }
 
 TutorialHighlight::Handle TutorialView::Unmask(Rectangle& place)
@@ -93,12 +92,20 @@ TutorialHighlight::Handle TutorialView::Unmask(Rectangle& place)
                           : _tutorialHighlight->UnmaskAround(place, whole, _RCTargetOnHighlighted);
 }
 
-Task<> TutorialView::PointAt(Bounds pixels)
+Task<> TutorialView::PointAtFirst()
 {
-    if (_bubble) MoveClearOf(*_bubble, pixels);
+    if (_bubble) MoveClearOf(*_bubble, PixelsOfAll());
     if (!_showHand) co_return;
     _hand = co_await _handFactory->Create();
     PlaceHand();
+}
+
+Bounds TutorialView::PixelsOfAll() const
+{
+    const Rectangle& first = *_highlightedImages.front();
+    Bounds all = ToScreen(first.Owner(), first.Inside());
+    for (const Ref<Rectangle>& place : _highlightedImages) all = all.With(ToScreen(place->Owner(), place->Inside()));
+    return all;
 }
 
 void TutorialView::PlaceHand()

@@ -40,11 +40,12 @@ private:
     Task<> ShowAfterDelay();
     void CutHoles();
     TutorialHighlight::Handle Unmask(Rectangle& place);
-    Task<> PointAt(Bounds pixels);
+    Task<> PointAtFirst();
+    Bounds PixelsOfAll() const;
     void PlaceHand();
 
     Ref<SceneObject> _tutorialCanvas;
-    Ref<Rectangle> _bubble;                          // is kept clear of the first hole; may be none
+    Ref<Rectangle> _bubble;                          // is kept clear of the holes; may be none
     std::vector<Ref<Rectangle>> _highlightedImages;  // one with a picture gets a hole of that shape
     float _showDelay = 0;                            // game seconds
     bool _showHighlight = true, _showHand = true, _skipable = false;

@@ -10,14 +10,11 @@ bool AccountTutorial::CheckTutorial()
     return _menuState->*_isActive && !_tutorialData->IsTutorialPassed(_tutorialId);
 }
 
-void AccountTutorial::DisposeTutorial()
+void AccountTutorial::MarkAsSeen()
 {
-    if (ActiveTutorial)
-    {
-        _tutorialData->AddPassedTutorial(_tutorialId);
-        _storageApi->Set(*_tutorialData, true).Forget();
-    }
-    MenuTutorial::DisposeTutorial();
+    if (_tutorialData->IsTutorialPassed(_tutorialId)) return;
+    _tutorialData->AddPassedTutorial(_tutorialId);
+    _storageApi->Set(*_tutorialData, true).Forget();
 }
 
 bool InTeamTournament_TLogic::CheckTutorial()

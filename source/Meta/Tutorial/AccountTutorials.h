@@ -16,7 +16,7 @@ protected:
     bool CheckTutorial() override;
 
 private:
-    void DisposeTutorial() override;
+    void MarkAsSeen() override;
 
     const char* _tutorialId;
     bool MenuState::*_isActive;

@@ -12,14 +12,11 @@
 
 bool DeviceTutorial::HasMark(const char* mark) const { return _preferences->HasKey(mark); }
 
-void DeviceTutorial::DisposeTutorial()
+void DeviceTutorial::MarkAsSeen()
 {
-    if (ActiveTutorial)
-    {
-        _preferences->SetInt(_mark, 1);
-        _preferences->Save();
-    }
-    MenuTutorial::DisposeTutorial();
+    if (HasMark(_mark)) return;
+    _preferences->SetInt(_mark, 1);
+    _preferences->Save();
 }
 
 bool PlayButton_TLogic::IsDue() const { return Level() == 0 && Amount(BankId::TutorialLevel) == 1; }

@@ -17,7 +17,7 @@ protected:
     bool HasMark(const char* mark) const;
 
     bool CheckTutorial() final { return !HasMark(_mark) && IsDue(); }
-    void DisposeTutorial() override;
+    void MarkAsSeen() override;
 
 private:
     Service<PlayerPrefsPro> _preferences;

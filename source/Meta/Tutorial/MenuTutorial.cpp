@@ -1,6 +1,7 @@
 #include "Meta/Tutorial/MenuTutorial.h"
 
 #include "Engine/Interface/Pointer.h"
+#include "Engine/Scene/SceneTree.h"
 #include "Engine/Tasks/Waits.h"
 #include "Framework/Bank/BankIds.h"
 #include "Framework/Bank/UserWallet.h"
@@ -11,6 +12,28 @@ static Button* ButtonOf(const SceneObject& object)
     for (Button* button : object.AllInChildren<Button>())
         if (button->IsActive()) return button;
     return object.FindInParents<Button>();
+}
+
+static const SceneObject* FindNamed(const SceneObject& from, std::string_view name)
+{
+    if (from.Name == name) return &from;
+    for (const SceneObject* child : from.Children())
+        if (const SceneObject* found = FindNamed(*child, name)) return found;
+    return nullptr;
+}
+
+void MenuTutorial::Started()
+{
+    TutorialLogic::Started();
+    if (_target.empty()) return;
+    const SceneObject* target = FindNamed(Owner().In().Get<SceneTree>().Root(), _target);  // may still be hidden
+    if (!target) return;
+    for (Button* button : target->AllInChildren<Button>())
+        button->AddListener(
+            [this] {
+                if (CheckTutorial()) MarkAsSeen();
+            },
+            Life());
 }
 
 int MenuTutorial::Amount(std::string_view id) const { return (*_userWallet)[id]; }
@@ -50,6 +73,12 @@ bool MenuTutorial::CanReachTarget(const TutorialView& view) const
     for (const SceneObject* hit : _pointer->HitAll(button->Owner().Position()))
         if (hit->FindInParents<TutorialView>() != &view) return hit->FindInParents<Button>() == button.Get();
     return false;
+}
+
+void MenuTutorial::DisposeTutorial()
+{
+    if (ActiveTutorial) MarkAsSeen();
+    TutorialLogic::DisposeTutorial();
 }
 
 void MenuTutorial::Fields(FieldList& f)

@@ -20,7 +20,7 @@ bool TaskTutorial::ExistDoneMission() const
 void TaskButton_TLogic::Created()
 {
     _mergeScreenClosed->Subscribe(Life(), [this](const MergeScreenClosed&) {
-        if (!std::exchange(_hasFollowedMerging, true)) ExecuteLogic().Forget();
+        if (!_isSeen) ExecuteLogic().Forget();
     });
 }
 

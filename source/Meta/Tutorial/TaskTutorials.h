@@ -26,10 +26,11 @@ public:
 
 private:
     Task<> WaitBeforeShow() override;
+    void MarkAsSeen() override { _isSeen = true; }
 
     Service<LoadingPanel> _loading;
     Service<Topic<MergeScreenClosed>> _mergeScreenClosed;
-    bool _hasFollowedMerging = false;
+    bool _isSeen = false;  // since the menu was made
 };
 
 // Goes on inside the dialog of an episode's areas.

@@ -76,7 +76,6 @@ Task<> MergeScreenTutorial::WaitUntilFree(double seconds)
 
 Task<> MergeScreenTutorial::ShowTutorial(CancelToken token)
 {
-    if (!CheckTutorial()) return {};
     if (_holdsBoard) _commons->BlockInput = _commons->TutorialActive = true;
     return MenuTutorial::ShowTutorial(token);
 }
@@ -90,11 +89,12 @@ void MergeScreenTutorial::OnTutorialLoaded()
 
 Task<> MergeScreenTutorial::OverrideCloseTask()
 {
-    co_await WaitUntil([this] { return !ActiveTutorial || IsLearned() || !IsButtonReachable(); }, Life());
+    co_await WaitUntil([this] { return !ActiveTutorial || !CheckTutorial() || !IsButtonReachable(); }, Life());
 }
 
 void MergeScreenTutorial::MarkPassed(const char* id)
 {
+    if (_tutorialData->IsTutorialPassed(id)) return;
     _tutorialData->AddPassedTutorial(id);
     _storage->Set(*_tutorialData, true).Forget();
 }
@@ -116,7 +116,7 @@ void MergeAdd_TLogic::OnAddMergeEgg()
 {
     constexpr int LastThatMatters = 3;  // beyond it, every egg of the game would write the preferences for nothing
     const int added = _preferences->GetInt(AddedEggsKey);
-    if (!_isCounting || added >= LastThatMatters) return;
+    if (added >= LastThatMatters) return;
     _preferences->SetInt(AddedEggsKey, added + 1);
     _preferences->Save();
 }
@@ -141,7 +141,6 @@ void MergeAdd_TLogic::DisposeTutorial()
 {
     if (ActiveTutorial) _commons->BlockInput = false;
     MergeScreenTutorial::DisposeTutorial();
-    _isCounting = false;
 }
 
 bool MergeAdd2_TLogic::CheckTutorial()
@@ -167,11 +166,7 @@ bool MergeBack_TLogic::CheckTutorial()
 
 void MergeBack_TLogic::DisposeTutorial()
 {
-    if (ActiveTutorial)
-    {
-        _commons->BlockInput = _commons->TutorialActive = false;
-        MarkPassed(Id);
-    }
+    if (ActiveTutorial) _commons->BlockInput = _commons->TutorialActive = false;
     MergeScreenTutorial::DisposeTutorial();
 }
 
@@ -179,7 +174,9 @@ void MergeBack_TLogic::DisposeTutorial()
 
 void MergeMagnet_TLogic::Created()
 {
-    _autoMerge->Subscribe(Life(), [this](const NeedAutoMergeUpdate& magnet) { _magnetActived |= magnet.Active; });
+    _autoMerge->Subscribe(Life(), [this](const NeedAutoMergeUpdate& magnet) {
+        if (magnet.Active) MarkAsSeen();
+    });
 }
 
 bool MergeMagnet_TLogic::CheckTutorial() { return !_tutorialData->IsTutorialPassed(Id); }
@@ -187,9 +184,3 @@ bool MergeMagnet_TLogic::CheckTutorial() { return !_tutorialData->IsTutorialPass
 // The magnet's button is shown only while there is magnet time. The pause outlasts a merge on its way to the item
 // dialog.
 Task<> MergeMagnet_TLogic::WaitBeforeShow() { return WaitUntilFree(1.2); }
-
-void MergeMagnet_TLogic::DisposeTutorial()
-{
-    if (ActiveTutorial) MarkPassed(Id);
-    MergeScreenTutorial::DisposeTutorial();
-}

@@ -50,7 +50,6 @@ protected:
     Task<> ShowTutorial(CancelToken token) override;
     void OnTutorialLoaded() override;
     Task<> OverrideCloseTask() override;
-    virtual bool IsLearned() { return !CheckTutorial(); }
     void MarkPassed(const char* id);  // for the account
 
     Service<MergeCommons> _commons;
@@ -83,7 +82,6 @@ private:
 
     Service<MergeGridData> _mergeGridData;
     Service<Topic<AddMergeItem>> _eggAnswers;
-    bool _isCounting = true;
 };
 
 // One more egg, when those lessons are over.
@@ -101,6 +99,7 @@ class MergeBack_TLogic : public MergeScreenTutorial
     static constexpr const char* Id = "MergeBack_Tutorial";
 
     bool CheckTutorial() override;
+    void MarkAsSeen() override { MarkPassed(Id); }
     void DisposeTutorial() override;
 };
 
@@ -114,9 +113,7 @@ private:
 
     bool CheckTutorial() override;
     Task<> WaitBeforeShow() override;
-    bool IsLearned() override { return _magnetActived; }
-    void DisposeTutorial() override;
+    void MarkAsSeen() override { MarkPassed(Id); }
 
     Service<Topic<NeedAutoMergeUpdate>> _autoMerge;
-    bool _magnetActived = false;
 };
