@@ -10,6 +10,7 @@ Task<bool> TournamentDialog::RunUntilOver(TournamentPeriod period)
     const bool hasBegun = period.Start <= Marks->Now(), isRunning = hasBegun && Marks->Now() < period.End;
     if (hasBegun) co_await _timer->Run(period.End);
     else _timer->ShowFinished();
+    if (!isRunning) _timer->AnnounceResults();
     co_return isRunning;
 }
 

@@ -22,7 +22,12 @@ void TournamentTimer::ShowTexts(bool finished)
     _countdown->Owner().SetActive(!finished);
     _finishedPanel->SetActive(finished);
     if (_runningHint) _runningHint->SetActive(!finished);
-    if (_finishedHint) _finishedHint->SetActive(finished);
+    if (_finishedHint) _finishedHint->SetActive(false);
+}
+
+void TournamentTimer::AnnounceResults()
+{
+    if (_finishedHint) _finishedHint->SetActive(true);
 }
 
 void TournamentTimer::Fields(FieldList& f) { f.FIELDS(_countdown, _finishedPanel, _runningHint, _finishedHint); }

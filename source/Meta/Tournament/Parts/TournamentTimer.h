@@ -11,6 +11,7 @@ class TournamentTimer : public Component
 public:
     Task<> Run(int64_t end);  // ends with "finished" showing; a new run and ShowFinished cancel it
     void ShowFinished();
+    void AnnounceResults();  // once the page has them
 
     void Fields(FieldList& f) override;
 

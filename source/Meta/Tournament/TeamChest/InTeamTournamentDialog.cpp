@@ -46,7 +46,7 @@ Task<bool> InTeamTournamentDialog::Load(CancelToken load)
     _period = {tournament.StartTs, tournament.EndTs};
     ShowTeam(tournament);
     ShowMembers(tournament);
-    PlayProgressAnim(tournament).Forget();
+    PlayProgressAnim(tournament, load).Forget();
     TimerTask(tournament.IsFinished()).Forget();
     co_return true;
 }
@@ -68,9 +68,10 @@ void InTeamTournamentDialog::ShowMembers(const InTeamTournamentDTO& tournament)
     _members->Show(std::move(records), tournament.TeamData, _tournamentDef->TopPlayerPrizes);
 }
 
-Task<> InTeamTournamentDialog::PlayProgressAnim(InTeamTournamentDTO tournament)
+Task<> InTeamTournamentDialog::PlayProgressAnim(InTeamTournamentDTO tournament, CancelToken load)
 {
-    if (!co_await _progress->Play(std::move(tournament))) co_return;
+    const bool isAnyReady = co_await _progress->Play(std::move(tournament));
+    if (!isAnyReady || load.IsCancelled()) co_return;  // the page may be loading its final ranks by now
     Log::Warning("ItemUnlocked");
     Claim().ShowReadyChest();
 }

@@ -27,7 +27,7 @@ private:
     Task<bool> Load(CancelToken load);
     void ShowTeam(const InTeamTournamentDTO& tournament);
     void ShowMembers(const InTeamTournamentDTO& tournament);
-    Task<> PlayProgressAnim(InTeamTournamentDTO tournament);
+    Task<> PlayProgressAnim(InTeamTournamentDTO tournament, CancelToken load);
     Task<> TimerTask(bool isServerFinished);
     Task<> ClaimTournamentPrize();
 

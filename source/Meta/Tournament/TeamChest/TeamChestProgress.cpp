@@ -24,7 +24,9 @@ Task<bool> TeamChestProgress::Play(InTeamTournamentDTO tournament)
     else
     {
         auto show = [this, maximum](float shown) { Show(int(shown), maximum); };
-        co_await Animate(*this, float(from), float(score), score - from < 10 ? 1 : 2, show).Done(Life());
+        _growing.Kill();  // the page may be loaded anew while the bar is on its way
+        _growing = Animate(*this, float(from), float(score), score - from < 10 ? 1 : 2, show);
+        co_await _growing.Done(Life());
     }
     _marks->SetDeviceNumber(DeviceMark::ChestScore, score);
     co_return IsAnyReady();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Task.h"
 #include "Framework/Tournament/TournamentAnswers.h"
@@ -24,6 +25,7 @@ private:
 
     Ref<ProgressBar> _bar;
     std::vector<Ref<TeamChestGift>> _gifts;
+    Motion _growing;
     Service<InTeamTournamentDef> _tournamentDef;
     Service<TournamentMarks> _marks;
 };
