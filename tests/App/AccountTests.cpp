@@ -1,5 +1,6 @@
 #include "App/GameWorld.h"
 #include "App/RemoteServer.h"
+#include "Common/Dialogs/ToastView.h"
 #include "Common/Level/LevelsData.h"
 #include "Common/Network/ConnectFailDialog.h"
 #include "Engine/Data/Assets.h"
@@ -256,9 +257,13 @@ TEST_F(Devices, PlayersBecomeFriendsBySearchAndByLinkAndRankTogether)
     OpenMenu();
     ASSERT_TRUE(StepUntil([&] { return Get<FriendList>().FindFriendById(host.Id); }));
 
-    Use("host");
+    Use("host", DeepLinkController::InviteLink("http://site", invited.Username));  // whose request it accepts
     OpenMenu();
-    for (const UserHeader& player : {searcher, invited}) Wait(Get<FriendManager>().AddFriendById(player.Id));
+    EXPECT_TRUE(StepUntil([&] {
+        const auto* toast = Find<ToastView>();
+        return toast && toast->Text->GetText() == invited.Username + ": Friends";
+    }));
+    Wait(Get<FriendManager>().AddFriendById(searcher.Id));
     EXPECT_TRUE(RanksWith({host.Id, searcher.Id, invited.Id}));
 
     Use("invited");

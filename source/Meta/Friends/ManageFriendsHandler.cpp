@@ -16,20 +16,25 @@
 
 void ManageFriendsHandler::Created()
 {
-    WatchFriendList(*this, [this] { Refresh().Forget(); });
+    WatchFriendList(*this, [this] { _loadPanel->Reload().Forget(); });
+}
+
+static bool HasRows(const BaseBoard& list)
+{
+    return std::ranges::any_of(list.Owner().Children(), &SceneObject::IsActiveSelf);
+}
+
+// An answered request goes before the list is read anew, and the last one takes the heading along.
+void ManageFriendsHandler::LateUpdate()
+{
+    _pendingFriendHeader->SetActive(HasRows(*_pendingFriends));
+    _sentRequestHeader->SetActive(HasRows(*_sentRequests));
 }
 
 void ManageFriendsHandler::ShowManageFriendsTab()
 {
     _sections->SetActive(false);
     _loadPanel->Load([this](CancelToken load) { return Fill(load); }).Forget();
-}
-
-// The old rows stay in sight until the answer is here.
-Task<> ManageFriendsHandler::Refresh()
-{
-    co_await _loadPanel->Reload();
-    if (Exists() && IsActive() && _friendList->State == OnlineObjectState::Failed) ShowManageFriendsTab();
 }
 
 Task<bool> ManageFriendsHandler::Fill(CancelToken load)
@@ -46,12 +51,10 @@ void ManageFriendsHandler::ShowRequests()
 {
     std::vector<Friend> received = *_friendList->GetAllWithState(FriendStateType::RequestReceived);
     std::erase_if(received, [](const Friend& entry) { return entry.State != FriendStateType::RequestReceived; });
-    _pendingFriendHeader->SetActive(!received.empty());
     _pendingFriends->Show<PendingFriendItem>(
         received, [](PendingFriendItem& row, const Friend& request) { row.SetItemData(request); });
 
     const std::vector<Friend>& sent = *_friendList->GetAllWithState(FriendStateType::RequestSent);
-    _sentRequestHeader->SetActive(!sent.empty());
     _sentRequests->Show<SentFriendRequestItem>(sent, [this](SentFriendRequestItem& row, const Friend& request) {
         row.SetItemData(request, [this] { Tell("FriendRequestDeleted"); });
     });

@@ -21,12 +21,12 @@ public:
 
     void Created() override;
     void OnEnabled() override { ShowManageFriendsTab(); }
+    void LateUpdate() override;
     void Fields(FieldList& f) override;
 
 private:
     static constexpr size_t MostSuggestions = 5;
 
-    Task<> Refresh();
     Task<bool> Fill(CancelToken load);
     void ShowRequests();
     void ShowSuggestFriends();

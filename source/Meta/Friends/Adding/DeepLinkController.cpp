@@ -7,6 +7,7 @@
 #include "Engine/Base/Utf8.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Web/Device.h"
+#include "Framework/Friends/FriendList.h"
 #include "Meta/Friends/FriendManager.h"
 
 static constexpr std::string_view InviteQuery = "addfriend=";
@@ -49,6 +50,16 @@ Task<> DeepLinkController::OnDeepLinkActivated(std::string link)
     // A link that starts the game arrives before the player has been read.
     co_await WaitWhile([this] { return !(_scenes->Menu || _scenes->Game) || _loading->IsActive(); }, Life());
     const Response response = co_await Caught(_friendManager->AddFriendByUsername(*inviter));
+    const std::string name = ShortenedForToast(*inviter);
+    if (co_await IsFriend(*inviter)) co_return _toast->Show(name + ": " + _dynamicTexts->GetText("AlreadyFriends"));
     const char* key = response.IsSuccessful() ? "DeepLinkFriendRequest" : "DeepLinkFriendRequestFailed";
-    _toast->Show(FillIn(_dynamicTexts->GetText(key, "#"), ShortenedForToast(*inviter)));
+    _toast->Show(FillIn(_dynamicTexts->GetText(key, "#"), name));
+}
+
+// The server does not say whether it has accepted a request of theirs, but the list that is read after its answer does.
+Task<bool> DeepLinkController::IsFriend(std::string username)
+{
+    co_await _friendList->WaitToBeReady(Life());
+    const Friend* known = _friendList->FindFriendByUsername(username);
+    co_return known && known->State == FriendStateType::Friends;
 }

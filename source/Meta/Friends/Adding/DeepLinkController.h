@@ -6,6 +6,7 @@
 
 class Device;
 class DynamicTexts;
+class FriendList;
 class FriendManager;
 class LoadingPanel;
 class Toast;
@@ -22,9 +23,11 @@ public:
 
 private:
     Task<> OnDeepLinkActivated(std::string link);
+    Task<bool> IsFriend(std::string username);
 
     Service<Device> _device;
     Service<FriendManager> _friendManager;
+    Service<FriendList> _friendList;
     Service<Toast> _toast;
     Service<DynamicTexts> _dynamicTexts;
     Service<SceneRoots> _scenes;

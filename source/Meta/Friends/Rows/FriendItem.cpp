@@ -31,6 +31,19 @@ Task<bool> FriendItem::Unfriend()
     co_return response.IsSuccessful();
 }
 
+// The list that is read anew may be slow, or have come already: then the row shows another player.
+Task<bool> FriendItem::GoAfter(Task<bool> answer)
+{
+    const std::string answered = _userId;
+    const bool isDone = co_await answer;
+    if (isDone && Exists() && _userId == answered)
+    {
+        Owner().SetActive(false);
+        Owner().Destroy();
+    }
+    co_return isDone;
+}
+
 void FriendItem::OfferProfile()
 {
     ViewTeamPanel::Around(Owner()).ShowPanel(

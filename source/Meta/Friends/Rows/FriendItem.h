@@ -22,6 +22,7 @@ protected:
     // For the player who is shown, behind the dialogs of a forced call. They answer whether the server did it.
     Task<bool> Befriend();
     Task<bool> Unfriend();
+    Task<bool> GoAfter(Task<bool> answer);  // the row goes once the server has done it
 
 private:
     void OfferProfile();

@@ -7,8 +7,8 @@ void PendingFriendItem::SetItemData(const Friend& request) { ShowPlayer(request.
 void PendingFriendItem::Created()
 {
     FriendItem::Created();
-    OnPress(*_btnAccept, [this]() -> Task<> { return Befriend(); });
-    OnPress(*_btnReject, [this]() -> Task<> { return Unfriend(); });
+    OnPress(*_btnAccept, [this]() -> Task<> { return GoAfter(Befriend()); });
+    OnPress(*_btnReject, [this]() -> Task<> { return GoAfter(Unfriend()); });
 }
 
 void PendingFriendItem::Fields(FieldList& f)

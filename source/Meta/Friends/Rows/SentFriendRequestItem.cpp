@@ -17,7 +17,7 @@ void SentFriendRequestItem::Created()
 Task<> SentFriendRequestItem::RejectFriendRequest()
 {
     const std::function<void()> deleted = _deleteAction;
-    if (co_await Unfriend() && deleted) deleted();
+    if (co_await GoAfter(Unfriend()) && deleted) deleted();
 }
 
 void SentFriendRequestItem::Fields(FieldList& f)
