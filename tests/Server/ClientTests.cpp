@@ -151,25 +151,29 @@ TEST_F(Clients, TwoPlayersFoundATeamChatHelpAndPart)
     EXPECT_EQ(Await(bensTeams.JoinTeam(team)).Exception->FaultKey(), "FaultNoSuchTeam");
 }
 
-TEST_F(Clients, AGiftWhoseAnswerWasLostIsTakenByTheNextClaim)
+TEST_F(Clients, AGiftWhoseAnswerWasLostIsTaken)
 {
     Network.OfflineFirst = false;
-    StartServer();
-    Scope &anna = StartGame(), &ben = StartGame();
-    Done(ben.Get<ITeamsApi>().JoinTeam(Done(anna.Get<ITeamsApi>().CreateTeam({.Name = "Two"})).Result.Id));
-    Done(ben.Get<IBankApi>().Sink(BankItemsDTO({"Heart", 3})));
-    Done(ben.Get<IExchangeApi>().RequestGift({.Currency = "Heart"}));
-    Pass(1);
-    Done(anna.Get<IExchangeApi>().SendGift({anna.Get<ExchangesInbox>().Items.at(0).Id, 1}));
-    Pass(1);
+    for (const bool claimsAgain : {false, true})
+    {
+        SCOPED_TRACE(claimsAgain);
+        StartServer();
+        Scope &anna = StartGame(), &ben = StartGame();
+        Done(ben.Get<ITeamsApi>().JoinTeam(Done(anna.Get<ITeamsApi>().CreateTeam({.Name = "Two"})).Result.Id));
+        Done(ben.Get<IBankApi>().Sink(BankItemsDTO({"Heart", 3})));
+        Done(ben.Get<IExchangeApi>().RequestGift({.Currency = "Heart"}));
+        Pass(1);
+        Done(anna.Get<IExchangeApi>().SendGift({anna.Get<ExchangesInbox>().Items.at(0).Id, 1}));
+        Pass(1);
 
-    const std::string gift = ben.Get<UserInventory>().Items.begin()->first;
-    Inside->FailNext("inventory_claim", Server::InProcessServer::Failure::AnswerLost);
-    EXPECT_FALSE(Await(Caught(ben.Get<IInventoryApi>().ClaimItem(gift))).IsSuccessful());
-    Done(ben.Get<IInventoryApi>().ClaimItem(gift));
-    Pass(1);
-    EXPECT_TRUE(ben.Get<UserInventory>().Items.empty());
-    EXPECT_EQ(ben.Get<UserWallet>()["Heart"], 3);
+        const std::string gift = ben.Get<UserInventory>().Items.begin()->first;
+        Inside->FailNext("inventory_claim", Server::InProcessServer::Failure::AnswerLost);
+        EXPECT_FALSE(Await(Caught(ben.Get<IInventoryApi>().ClaimItem(gift))).IsSuccessful());
+        if (claimsAgain) Done(ben.Get<IInventoryApi>().ClaimItem(gift));
+        Pass(1);
+        EXPECT_TRUE(ben.Get<UserInventory>().Items.empty());
+        EXPECT_EQ(ben.Get<UserWallet>()["Heart"], 3);
+    }
 }
 
 TEST_F(Clients, PlayersFindAndBefriendEachOther)
@@ -470,6 +474,55 @@ TEST_F(Clients, APriceIsAskedForOnlyOnceTheServerHasWhatPaysIt)
     Pass(1);
     Inside->Release("generic_source");
     Done(opening);
+}
+
+// Whoever opens the chest has the counters leave its prizes out from then on. So they must neither run ahead nor go
+// back.
+TEST_F(Clients, AnEventsPrizesComeWithItsAnswerAndNoReadTellsOfThemBefore)
+{
+    Network.OfflineFirst = false;
+    SetUpPhoneAndTablet();
+    Scope& game = StartGame("phone");
+    const UserWallet& wallet = game.Get<UserWallet>();
+    Done(game.Get<IBankApi>().Source(BankItem{"CurrentStar", 100}));
+    Pass(1);
+    const int coins = wallet["Coin"];
+
+    Inside->Hold("events_skip_mission");
+    const Task<PrizesResponse> opening = game.Get<IEventsApi>().Skip({"Chest", 0, "open1"});
+    Pass(1);
+    game.Get<Topic<NeedWalletUpdate>>().Publish();
+    Pass(1);
+    EXPECT_EQ(wallet["Coin"], coins);
+
+    Inside->Hold("wallet_get");
+    Inside->Release("events_skip_mission");
+    Done(opening);
+    EXPECT_EQ(wallet["Coin"], coins + 250);
+
+    Inside->Release("wallet_get");
+    Pass(1);
+    EXPECT_EQ(wallet["Coin"], coins + 250);
+    EXPECT_LT(wallet["CurrentStar"], 100);  // the price is taken by the server only
+}
+
+TEST_F(Clients, WhatIsReadDuringARefusedClaimIsShownAfterIt)
+{
+    Network.OfflineFirst = false;
+    SetUpPhoneAndTablet();
+    Scope &phone = StartGame("phone"), &tablet = StartGame("tablet");
+    const UserWallet& wallet = phone.Get<UserWallet>();
+    const int coins = wallet["Coin"];
+
+    Inside->Hold("events_skip_mission");
+    const auto opening = Caught(phone.Get<IEventsApi>().Skip({"Chest", 0, "open1"}));  // without a star
+    Done(tablet.Get<IBankApi>().Source(BankItem{"Coin", 10}));
+    phone.Get<Topic<NeedWalletUpdate>>().Publish();
+    Pass(1);
+    Inside->Release("events_skip_mission");
+    EXPECT_TRUE(Await(opening).IsFault());
+    Pass(1);
+    EXPECT_EQ(wallet["Coin"], coins + 10);
 }
 
 TEST_F(Clients, APriceDoesNotOvertakeThePrizeThatPaysItWhenOneCallIsLost)

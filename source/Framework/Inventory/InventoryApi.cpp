@@ -23,7 +23,10 @@ Task<Response> InventoryApi::ClaimItem(std::string itemId)
         _bank->Expect(BankApi::Direction::Source, {item.CurrencyItem}, SendClaim(itemId, {.Id = itemId}));
     const TaskStatus end = co_await claim.Ended();
     if (end == TaskStatus::Failed || (end == TaskStatus::Succeeded && !(co_await claim).IsSuccessful()))
+    {
         UpdateList({item});
+        _needInventoryUpdate->Publish();  // perhaps only the answer was lost
+    }
     co_return co_await claim;
 }
 

@@ -28,6 +28,7 @@ private:
     Service<IGameServerConnection> _connection;
     Service<BankApi> _bank;
     Service<NotificationManager> _notificationManager;
+    Service<Topic<NeedInventoryUpdate>> _needInventoryUpdate;
     Service<Topic<DoneInventoryUpdate>> _doneInventoryUpdate;
     Service<UserInventory> _userInventory;
     Service<Topic<NeedWalletUpdate>> _needWalletUpdate;

@@ -153,8 +153,11 @@ Task<> TeamPage::SetActivePanel()
     if (IsLocked() || (IsInvited() && !_inShow)) co_return;
 
     const bool isReady = co_await CheckRequirements();
-    // While the tab says "no network", a team that could be read again is reason for a new try as well.
-    if (!isReady || _teamState == TeamState::PendUserInput)
+    // While the tab says "no network", a team that could be read again is reason for a new try as well. Only a try
+    // joins the chat, so the invitation gives way to one too.
+    const TabItem* face = _teamTabController->SelectedItem();
+    const bool showsInvitation = face && face->ItemName == TeamFace::Invitation;
+    if (!isReady || showsInvitation || _teamState == TeamState::PendUserInput)
     {
         _teamState = TeamState::Reload;
         co_return;

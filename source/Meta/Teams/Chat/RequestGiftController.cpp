@@ -13,7 +13,9 @@
 #include "Framework/Inventory/UserInventory.h"
 #include "Framework/Network/Response.h"
 #include "Framework/Storage/StorageTopics.h"
+#include "Framework/Sync/IStorageSync.h"
 #include "Framework/Time/IOnlineTime.h"
+#include "Framework/Users/MyProfile.h"
 #include "Meta/Teams/TeamMembership.h"
 
 void RequestGiftController::Created()
@@ -32,9 +34,12 @@ Task<> RequestGiftController::OnRequestGiftClicked()
     if (IsCoolingDown()) co_return _toast->Show(_texts->GetText("RequestTimer"));
 
     const Response response = co_await _exchangeApi->RequestGift({.Currency = BankId::Heart});
+    // The server may know of a request that this device has not heard of: its answer was lost, or another device asked.
+    if (!response.IsSuccessful()) co_await _storageSync->OnlineGet(*_myProfile);
     if (!Exists()) co_return;
-    if (response.IsSuccessful()) SetGiftTimer();
-    else RequestFailed();
+    if (!response.IsSuccessful() && !IsCoolingDown()) co_return RequestFailed();
+    SetGiftTimer();
+    if (response.IsFault()) _toast->Show(_texts->GetText("RequestTimer"));
 }
 
 Task<> RequestGiftController::RunGiftTimer()

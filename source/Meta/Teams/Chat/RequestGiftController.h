@@ -10,6 +10,8 @@ class Countdown;
 class DynamicTexts;
 class IExchangeApi;
 class InventoryDef;
+class IStorageSync;
+class MyProfile;
 class TeamMembership;
 class Toast;
 class UserInventory;
@@ -40,6 +42,8 @@ private:
 
     Service<TeamMembership> _membership;
     Service<IExchangeApi> _exchangeApi;
+    Service<IStorageSync> _storageSync;
+    Service<MyProfile> _myProfile;
     Service<UserInventory> _userInventory;
     Service<InventoryDef> _inventoryDef;
     Service<IOnlineTime> _onlineTime;
