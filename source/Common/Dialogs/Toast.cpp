@@ -1,4 +1,5 @@
 #include "Common/Dialogs/Toast.h"
+#include "Common/Controls/FadeAway.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
@@ -33,6 +34,11 @@ void Toast::Show(const std::string& text, float yOffset, float textScale, float)
     _initedToast->Text->Owner().SetLocalScale(textScale);
     FitPlate(place, _initedToast->Text->Owner().Get<Text>(), textScale, width);
     Play(_initedToast).Forget();
+}
+
+void Toast::Hide()
+{
+    if (const Ref<ToastView> toast = std::exchange(_initedToast, {})) FadeAway(toast->Owner());
 }
 
 Task<> Toast::Play(Ref<ToastView> toast)

@@ -20,6 +20,7 @@ public:
     void Show(const std::string& text) { Show(text, 0, 1); }
     void Show(const std::string& text, float yOffset, float textScale, float /*animTimeScale*/ = 1);
     bool IsShown() const { return bool(_initedToast); }
+    void Hide();
 
     void Fields(FieldList& f) override;
 

@@ -58,6 +58,7 @@ Task<> EggStrip::Celebrate(MergeEggUnlocked unlocked)
     // The magnet unlocks in rows, and the next dialog would hide the coins of the last one.
     co_await WaitWhile([this] { return _itemDialog || _flights->AreCoinsFlying(); }, Life());
     if (_episode != episode || !ChainItemAt(*episode, index, *_mergeGridData).IsPrizeWaiting) co_return;
+    _toast->Hide();  // it tells of the last prize
     _itemDialog = co_await _itemFactory->Create();
     _itemDialog->SetClaimData(episode->Id, unlocked.Id, unlocked.Prizes, ClaimActionFor(unlocked.Id));
 }
@@ -85,7 +86,7 @@ void EggStrip::ShowClaimed(const std::string& itemId)
 {
     Refresh();
     const std::vector<BankItem>& prizes = _prizes->Item(itemId)->Prizes;
-    if (prizes.size() == 1) _toast->Show(Format("+{0}", prizes.front().Value), 150, 2, 2);
+    if (prizes.size() == 1) _toast->Show(Format("+{0}", prizes.front().Value), 0, 2);
     else Owner().FindInParents<MergeDialog>()->CloseDialog();  // their chest opens over the home page
 }
 
