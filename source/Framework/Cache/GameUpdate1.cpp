@@ -13,17 +13,11 @@ void GameUpdate1::ExecuteUpdateInternal()
 {
     if (!std::filesystem::exists(_oldDataPath)) return;
     for (const OnlineStorageObject* object : _allObjects) UpdateStorageObject(ShortTypeName(typeid(*object)));
-    DeleteMoved(_oldDataPath);
-}
-
-// What stays there is of no use: the game starts all the same.
-void GameUpdate1::DeleteMoved(const Path& path)
-{
     try
     {
-        _files.Delete(path);
+        _files.Delete(_oldDataPath);
     }
-    catch (const std::exception& error)
+    catch (const std::exception& error)  // what is left there is of no use: the game starts all the same
     {
         Log::Error("Internal Update Error: {0}", error.what());
     }
@@ -33,12 +27,10 @@ void GameUpdate1::UpdateStorageObject(const std::string& typeName)
 {
     try
     {
-        const Path oldFile = _oldDataPath / (typeName + ".json");
-        std::optional<Bytes> text = _files.Read(oldFile);
+        std::optional<Bytes> text = _files.Read(_oldDataPath / (typeName + ".json"));
         if (!text) return;
         const ObjectCache::File file{typeName, std::move(*text)};
         if (!std::filesystem::exists(_cache.GetFilePath(typeName))) _cache.SaveFiles({&file, 1});
-        DeleteMoved(oldFile);
     }
     catch (const std::exception& error)
     {

@@ -17,7 +17,6 @@ public:
 private:
     void ExecuteUpdateInternal() override;
     void UpdateStorageObject(const std::string& typeName);
-    void DeleteMoved(const Path& path);
 
     Files& _files;
     ObjectCache& _cache;
