@@ -44,7 +44,7 @@ void AddOptions(CommandLine& options, Launch& launch)
     options.Add("--listen", "HOST:PORT",
         "else the address in assets/settings/network.json; with port 0, any that is free",
         [&](auto& text) { ListenOn(text, launch.Network); });
-    options.Add("--data", "FOLDER", "keeps the database here, counted from the project's folder; else in build/server",
+    options.Add("--data", "FOLDER", "keeps the database here; else in build/server",
         [&](auto& text) { launch.Settings.File = Path(text) / "server.db"; });
     options.Add("--empty", "", "a new database gets no computer players",
         [&](auto&) { launch.Settings.HasSampleWorld = false; });

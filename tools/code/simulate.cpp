@@ -94,7 +94,7 @@ LevelData ReadLevel(const Options& options, Assets& assets, const ItemsDataColle
     }
     else
     {
-        Path file = std::filesystem::absolute(options.Level);
+        Path file = std::filesystem::absolute(CommandLine::PathOf(options.Level));
         Files place("", file.parent_path());
         if (file.extension() != ".json") throw std::invalid_argument("a level file ends with .json: " + options.Level);
         level = *Assets(place).Load<LevelData>(file.stem().string());

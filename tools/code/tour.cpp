@@ -58,12 +58,15 @@ void AddTourOptions(CommandLine& options, Request& request)
 
 std::deque<TourSettings> RunsOf(const Request& request)
 {
+    if (request.Shared.SlowFrameMs > 0 && !request.Shared.Pictures.empty())
+        throw std::invalid_argument("--slow-frames only measures: it takes no --pictures");
     std::deque<TourSettings> runs;
     for (const std::string& name : request.Names.empty() ? AllTours() : request.Names)
         for (const std::string& language : request.Languages)
         {
             TourSettings& run = runs.emplace_back(request.Shared);
-            run.File = name.ends_with(".txt") ? std::filesystem::path(name) : ToursFolder / (name + ".txt");
+            run.File = name.ends_with(".txt") ? std::filesystem::path(CommandLine::PathOf(name))
+                                              : ToursFolder / (name + ".txt");
             run.Language = language;
             if (!exists(run.File)) throw std::invalid_argument("there is no tour " + name);
         }
@@ -105,7 +108,7 @@ void PrintOutcome(const TourSettings& run, int status, const rusage& used)
         std::cout << log.substr(lastStep == log.npos ? 0 : lastStep);
     }
     if (WIFSIGNALED(status)) std::cout << "    ended by a signal: " << strsignal(WTERMSIG(status)) << "\n";
-    if (status != 0) std::cout << "    log: " << LogOf(run).string() << "\n";
+    if (status != 0) std::cout << "    log: " << absolute(LogOf(run)).string() << "\n";
     std::cout.flush();  // or the next child would print it again
 }
 

@@ -1,6 +1,8 @@
 #include "Engine/Base/CommandLine.h"
 #include "Engine/Base/ParseNumber.h"
 #include <cmath>
+#include <cstdlib>
+#include <filesystem>
 #include <stdexcept>
 
 void CommandLine::Add(
@@ -24,7 +26,8 @@ void CommandLine::Read(const std::vector<std::string>& words) const
         if (!option) throw std::invalid_argument("unknown option " + words[i]);
         if (!option->Value.empty() && i + 1 == words.size())
             throw std::invalid_argument(option->Name + " needs " + option->Value);
-        option->Take(option->Value.empty() ? std::string() : words[++i]);
+        const std::string value = option->Value.empty() ? "" : words[++i];
+        option->Take(option->Value == "FILE" || option->Value == "FOLDER" ? PathOf(value) : value);
     }
 }
 
@@ -38,6 +41,13 @@ std::string CommandLine::Help() const
         help += left + option.Help + "\n";
     }
     return help;
+}
+
+std::string CommandLine::PathOf(const std::string& text)
+{
+    const char* calledFrom = std::getenv("CALLED_FROM");  // setup/run says it
+    if (!calledFrom || text.empty() || text == "-") return text;
+    return std::filesystem::path(calledFrom) / text;
 }
 
 double CommandLine::Number(const std::string& text)
