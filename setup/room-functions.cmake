@@ -110,10 +110,8 @@ function(precompile_headers NAME)
 endfunction()
 
 function(use_headers target NAME)
-    if(NOT COMPILE_ALONE)    # which is to find missing includes
-        target_compile_options(${target} PRIVATE "SHELL:-include-pch ${NAME}.pch")
-        add_dependencies(${target} ${NAME})
-    endif()
+    target_compile_options(${target} PRIVATE "SHELL:-include-pch ${NAME}.pch")
+    add_dependencies(${target} ${NAME})
 endfunction()
 
 # A room may include from itself, from the rooms it uses, and from what those may include from.
