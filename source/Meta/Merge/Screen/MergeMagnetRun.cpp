@@ -21,8 +21,8 @@ void MergeMagnetRun::Created()
 
 void MergeMagnetRun::StartMagnet()
 {
-    if (std::exchange(_magnetIsOn, true)) return;
     _btnAddEggDown = true;
+    if (std::exchange(_magnetIsOn, true)) return;  // held again within the second that is being spent
     SilenceMenu(true);
     _useAnim->SetActive(true);
     _magnetSFXHandle = _magnetSFX->Play();
