@@ -36,11 +36,7 @@ Task<bool> FriendItem::GoAfter(Task<bool> answer)
 {
     const std::string answered = _userId;
     const bool isDone = co_await answer;
-    if (isDone && Exists() && _userId == answered)
-    {
-        Owner().SetActive(false);
-        Owner().Destroy();
-    }
+    if (isDone && Exists() && _userId == answered) Owner().DestroyNow();
     co_return isDone;
 }
 
