@@ -7,11 +7,11 @@
 #include "Framework/Bank/UserWallet.h"
 #include "Meta/Rewards/FlightTargets.h"
 
-static Button* ButtonOf(const SceneObject& object)
+static Button* ShownButton(const SceneObject& target)
 {
-    for (Button* button : object.AllInChildren<Button>())
+    for (Button* button : target.AllInChildren<Button>())
         if (button->IsActive()) return button;
-    return object.FindInParents<Button>();
+    return nullptr;
 }
 
 static const SceneObject* FindNamed(const SceneObject& from, std::string_view name)
@@ -45,7 +45,7 @@ Task<> MenuTutorial::ShowTutorial(CancelToken token)
     {
         _buttons.clear();
         const SceneObject* target = _targets->Find(_target);
-        if (Button* button = target ? ButtonOf(*target) : nullptr; button && button->Interactable)
+        if (Button* button = target ? ShownButton(*target) : nullptr; button && button->Interactable)
             _buttons.emplace_back(*button);
     }
     return TutorialLogic::ShowTutorial(token);

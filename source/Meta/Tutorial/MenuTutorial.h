@@ -27,7 +27,7 @@ private:
     Task<> OfferWayOutIfStuck(Ref<TutorialView> view);
     bool CanReachTarget(const TutorialView& view) const;
 
-    std::string _target;  // the name of the button, or of an object in it
+    std::string _target;  // the name of the button, or of an object that holds it
     Service<UserWallet> _userWallet;
     Service<FlightTargets> _targets;
     Service<Pointer> _pointer;
