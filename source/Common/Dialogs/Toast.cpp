@@ -1,5 +1,6 @@
 #include "Common/Dialogs/Toast.h"
 #include "Common/Controls/FadeAway.h"
+#include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
@@ -22,11 +23,12 @@ void Toast::Show(const std::string& text, float yOffset, float textScale, float)
     _initedToast = _template->Copy(Owner().In(), Owner()).Get<ToastView>();
     auto& place = _initedToast->Owner().Get<Rectangle>();
     Vector2 position = place.AnchoredPosition();
+    const float top = Owner().Get<Canvas>().SafeArea().Max.Y - Owner().Get<Rectangle>().Inside().Min.Y;
     float width = 320;
     for (const ToastHeight* dialog : _tree->Root().AllInChildren<ToastHeight>())
         if (dialog->IsActive())
         {
-            position.Y = dialog->Height;
+            position.Y = dialog->Height + (dialog->Height < 0 ? top : 0);
             width = std::max(width, dialog->Width);
         }
     place.SetAnchoredPosition(position + Vector2{0, yOffset});

@@ -4,11 +4,11 @@
 class SceneTree;
 class Template;
 
-// On the frame of dialogs: while one is open, toasts stand at its height, below the window.
+// On the frame of dialogs: while one is open, toasts stand at its height, clear of what the player needs.
 class ToastHeight : public Component
 {
 public:
-    float Height = 0;  // of their middle above the screen's lower edge
+    float Height = 0;  // of their middle above the screen's lower edge; below 0, from the upper one, clear of a notch
     float Width = 0;   // at least, where a toast lies on words: it hides them whole
     void Fields(FieldList& f) override { f.FIELDS(Height, Width); }
 };
