@@ -94,8 +94,12 @@ Task<Response> BankApi::Exchange(BankItemsDTO price, BankItemsDTO goods, CallRep
     if (!delivery || !paid.IsSuccessful()) co_return paid;
 
     const Task<Response> delivering = Expect(Direction::Source, goods.Items, delivery->Answer->Wait());
-    const auto hear = [&calls, delivering] { return calls.AnswerOrFailure(delivering); };
-    const Response delivered = co_await (repeater ? repeater(hear) : hear());
+    if (!repeater)  // the wallet shows the goods already
+    {
+        Expect(Direction::Source, {}, refund->Answer->Wait()).Forget();
+        co_return paid;
+    }
+    const Response delivered = co_await repeater([&calls, delivering] { return calls.AnswerOrFailure(delivering); });
     if (delivered.IsFault()) co_await Expect(Direction::Source, price.Items, refund->Answer->Wait());
     co_return delivered.IsAnswered() ? delivered : paid;  // paid for, so they come whenever they can
 }

@@ -20,8 +20,8 @@ public:
     // Source adds and Sink removes. Without "send" the server has made the change already, with another call.
     virtual Task<Response> Source(BankItemsDTO items, bool send = true) = 0;
     virtual Task<Response> Sink(BankItemsDTO items, bool send = true) = 0;
-    // Takes the price and adds the goods: both or neither, also when the game is killed on the way. With a repeater the
-    // player may give up, and then nothing is taken.
+    // Takes the price and adds the goods: both or neither, also when the game is killed on the way. It ends when the
+    // wallet shows the goods. With a repeater the player may give up, and then nothing is taken.
     virtual Task<Response> Exchange(BankItemsDTO price, BankItemsDTO goods, CallRepeater repeater = {}) = 0;
     virtual Task<Response> CurrenciesSource(BankItemsDTO items) { return Source(std::move(items)); }
     virtual Task<Response> CurrenciesSink(BankItemsDTO items) { return Sink(std::move(items)); }

@@ -306,6 +306,21 @@ TEST_F(OnlineBuildTests, APurchaseThatIsGivenUpCostsNothing)
         }
 }
 
+// Whoever shows the goods finds them in the wallet, and not long before: a counter would run ahead.
+TEST_F(OnlineBuildTests, AnExchangeEndsInTheFrameInWhichTheWalletShowsTheGoods)
+{
+    LoadAndSettle();
+    Break("generic_source");
+    const Task<Response> exchange = Bank().Exchange(BankItem{"Coin", 100}, BankItem{"Rocket", 3});
+    while (Owned("Rocket") == 0)
+    {
+        ASSERT_TRUE(exchange.IsPending());
+        Step(1);
+    }
+    EXPECT_FALSE(exchange.IsPending());
+    EXPECT_EQ(Owned("Coin"), 400);
+}
+
 static Task<Response> NeverPressRetry(Connection& connection)
 {
     co_await WaitUntil([] { return false; }, connection.Life());

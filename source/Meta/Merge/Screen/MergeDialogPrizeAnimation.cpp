@@ -6,12 +6,10 @@
 #include "Meta/Rewards/GameRewardAnimations.h"
 #include "Meta/Rewards/Items/GameRewardItem.h"
 
-void MergeDialogPrizeAnimation::AwaitGems() { _counter->HoldBack(0); }
-
 Task<> MergeDialogPrizeAnimation::PlayGemReward(int amount)
 {
-    GameRewardItem* item = amount > 0 ? _rewards->GetRewardItem(BankId::Gem, *_parent) : nullptr;
-    if (!item) co_return _counter->Release();
+    GameRewardItem* item = _rewards->GetRewardItem(BankId::Gem, *_parent);
+    if (!item) co_return;
     item->Owner().SetPosition(_gemStart->Position());
     if (_spawnSFX) _spawnSFX->PlayForget();
     item->PrePlay();

@@ -10,8 +10,7 @@ class WalletCounter;
 class MergeDialogPrizeAnimation : public Component
 {
 public:
-    void AwaitGems();                  // the counter stays as it is until they fly: any answer may tell of them first
-    Task<> PlayGemReward(int amount);  // the wallet holds them already; 0 when none came
+    Task<> PlayGemReward(int amount);  // the wallet holds them already
 
     void Fields(FieldList& f) override;
 

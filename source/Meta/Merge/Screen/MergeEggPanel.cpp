@@ -109,10 +109,9 @@ Task<> MergeEggPanel::EggToGem(int eggs)
 {
     if (std::exchange(_isConverting, true)) co_return;
     const BankItem price{_episode->MergeItemKey, eggs}, gems{BankId::Gem, eggs};
-    _rewardAnimator->AwaitGems();
     const Response exchange = co_await Caught(_bank->Exchange(price, gems));
     _isConverting = false;
-    if (Exists()) co_await _rewardAnimator->PlayGemReward(exchange.IsSuccessful() ? eggs : 0);
+    if (exchange.IsSuccessful() && Exists()) co_await _rewardAnimator->PlayGemReward(eggs);
 }
 
 void MergeEggPanel::AddEgg(bool isBulkAdding)
