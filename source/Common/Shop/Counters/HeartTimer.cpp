@@ -18,6 +18,7 @@ void HeartTimer::Created()
         _isHeldBack = flight.Step == RewardFlight::Phase::Start;
         Refresh();
     });
+    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { _isStale = true; });
 }
 
 void HeartTimer::Update()
