@@ -19,6 +19,14 @@ Task<> PropellerInSkyAnimation::Launch(
     grid.SetAnimationChanged();
     ApplyCoinTarget(grid, *launch, booster);
     TargetHold hold(_visualLockedPieces, launch->BoosterPiece);
+    // The propellers of a pair rise one after the other, the uppermost first.
+    int rank = 0;
+    if (launch->IsPropellerPropeller && launch->Parent)
+    {
+        auto siblings = launch->Parent->SubChanges();
+        rank = int(std::ranges::find(siblings, launch.get()) - siblings.begin()) + 1;
+        if (booster) booster->SetLayerAndOrder("Effects", 100 - 20 * rank);
+    }
     auto around = std::make_shared<Changes>(launch->SubChanges().begin(), launch->SubChanges().end());
     Changes there;
     CancelSource drifting(grid.Life());
@@ -31,11 +39,7 @@ Task<> PropellerInSkyAnimation::Launch(
     }
     co_await PlayAround(grid, around, beside);
     PlayNormalPieceSFX(grid, *launch, _normalPieceSFX);
-    if (launch->IsPropellerPropeller && launch->Parent)  // the propellers do not rise together
-    {
-        auto siblings = launch->Parent->SubChanges();
-        co_await Pause(grid, 0.1 * double(1 + (std::ranges::find(siblings, launch.get()) - siblings.begin())));
-    }
+    if (rank > 0) co_await Pause(grid, 0.1 * rank);
 
     co_await WaitForAnimation(grid, booster, *launch, PieceAnimation::PreLaunch);
     AnimationHandler::Animate(booster, PieceAnimation::Launch, launch->CancellationToken());
