@@ -9,7 +9,7 @@ void SettingsPopOut::Created()
     });
     _objSettingsPanel->SetActive(false);
     _btnSettings->AddListener([this] { BtnSettingsClicked(); }, Life());
-    _btnCloseGame->AddListener([this] { BtnCloseGameClicked(); }, Life());
+    _btnCloseGame->AddListener([this] { BtnCloseGameClicked().Forget(); }, Life());
     _toggleMusic->Changed.Subscribe(Life(), [this](const bool& on) { Mute(MixerKey::Music, on); });
     _toggleSound->Changed.Subscribe(Life(), [this](const bool& on) { Mute(MixerKey::Sound, on); });
 }
@@ -42,8 +42,9 @@ Task<> SettingsPopOut::BtnCloseSettingsClicked()
     _objSettingsPanel->SetActive(false);
 }
 
-void SettingsPopOut::BtnCloseGameClicked()
+Task<> SettingsPopOut::BtnCloseGameClicked()
 {
     if (_gridView && !_gridView->IsGameEnded()) _needQuitPub->Publish();
+    co_await Delay(0.1, Life());  // the question opens meanwhile: the level stays dark
     if (_highlight) _highlight->Dispose();
 }

@@ -19,7 +19,7 @@ public:
 private:
     void BtnSettingsClicked();
     Task<> BtnCloseSettingsClicked();
-    void BtnCloseGameClicked();
+    Task<> BtnCloseGameClicked();
     void Mute(const std::string& mixerKey, bool isMuted)
     {
         _audioSettings->SetVolume(mixerKey, isMuted ? 0 : 1, 0, true);
