@@ -3,6 +3,7 @@
 #include "Common/Text/Scrivo.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Image.h"
+#include "Engine/Motion/Tween.h"
 #include "Engine/Scene/Scene.h"
 #include "Meta/Tournament/Parts/Ranks.h"
 
@@ -12,7 +13,19 @@ void ClaimPanel::ShowReadyChest()
 {
     for (const Ref<SceneObject>& result : {_rankPanel, _prizePanel, _betterLuckPanel}) result->SetActive(false);
     _readyPanel->SetActive(true);
+    const bool isNew = !Owner().IsActive();
     ShowButton(true);
+    if (isNew) Rise();
+}
+
+// The list above has been read for a while: it gives way bit by bit.
+void ClaimPanel::Rise()
+{
+    auto& foot = Owner().Get<Rectangle>();
+    _rising.Complete();
+    const float height = foot.Size().Y;
+    foot.SetHeight(0);
+    _rising = Animate(*this, 0, height, 0.25, [&foot](float shown) { foot.SetHeight(shown); });
 }
 
 void ClaimPanel::ShowResult(int rank, bool hasPrize)

@@ -1,6 +1,7 @@
 #pragma once
 #include "Common/Menu/DialogFlows.h"
 #include "Engine/Draw/Pictures/Picture.h"
+#include "Engine/Motion/Motion.h"
 
 class Image;
 class Scrivo;
@@ -19,6 +20,7 @@ public:
 
 private:
     void ShowButton(bool hasPrize);
+    void Rise();
 
     Ref<Button> _btnClaim;
     Ref<SceneObject> _claimObj, _continueObj;  // the button's two captions
@@ -26,4 +28,6 @@ private:
     Ref<Scrivo> _txtRank;
     Ref<Image> _imgPrize;
     std::vector<PictureRef> _prizeSprites;  // by rank
+
+    Motion _rising;
 };
