@@ -13,23 +13,36 @@ void ClaimPanel::ShowReadyChest()
 {
     for (const Ref<SceneObject>& result : {_rankPanel, _prizePanel, _betterLuckPanel}) result->SetActive(false);
     _readyPanel->SetActive(true);
+    _moving.Complete();
     const bool isNew = !Owner().IsActive();
     ShowButton(true);
-    if (isNew) Rise();
+    if (isNew) Move(true);
 }
 
-// The list above has been read for a while: it gives way bit by bit.
-void ClaimPanel::Rise()
+// The list beside it is being read: it gives way, or takes the place again, bit by bit.
+void ClaimPanel::Move(bool comes)
 {
     auto& foot = Owner().Get<Rectangle>();
-    _rising.Complete();
     const float height = foot.Size().Y;
-    foot.SetHeight(0);
-    _rising = Animate(*this, 0, height, 0.25, [&foot](float shown) { foot.SetHeight(shown); });
+    if (comes) foot.SetHeight(0);
+    _moving =
+        Animate(*this, comes ? 0 : height, comes ? height : 0, 0.25, [&foot](float shown) { foot.SetHeight(shown); });
+    if (comes) return;
+    _moving.OnEnd([this, &foot, height] {
+        Owner().SetActive(false);
+        foot.SetHeight(height);
+    });
+}
+
+void ClaimPanel::Leave()
+{
+    _moving.Complete();
+    if (Owner().IsActive()) Move(false);
 }
 
 void ClaimPanel::ShowResult(int rank, bool hasPrize)
 {
+    _moving.Complete();
     _readyPanel->SetActive(false);
     _rankPanel->SetActive(rank > 0);
     _txtRank->SetText(std::to_string(rank));
@@ -46,7 +59,11 @@ void ClaimPanel::ShowButton(bool hasPrize)
     Owner().SetActive(true);
 }
 
-void ClaimPanel::Hide() { Owner().SetActive(false); }
+void ClaimPanel::Hide()
+{
+    _moving.Complete();
+    Owner().SetActive(false);
+}
 
 void ClaimPanel::Fields(FieldList& f)
 {

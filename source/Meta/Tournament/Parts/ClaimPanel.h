@@ -14,13 +14,14 @@ public:
 
     void ShowReadyChest();                     // a chest of the team waits to be opened
     void ShowResult(int rank, bool hasPrize);  // rank 0: the player has none
+    void Leave();                              // before the player's eyes
     void Hide();
 
     void Fields(FieldList& f) override;
 
 private:
     void ShowButton(bool hasPrize);
-    void Rise();
+    void Move(bool comes);
 
     Ref<Button> _btnClaim;
     Ref<SceneObject> _claimObj, _continueObj;  // the button's two captions
@@ -29,5 +30,5 @@ private:
     Ref<Image> _imgPrize;
     std::vector<PictureRef> _prizeSprites;  // by rank
 
-    Motion _rising;
+    Motion _moving;
 };

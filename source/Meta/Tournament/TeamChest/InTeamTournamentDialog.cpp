@@ -101,10 +101,10 @@ Task<> InTeamTournamentDialog::ClaimTournamentPrize()
 {
     TouchBlock block(_loading);
     if (!co_await _progress->OpenReachedChests()) co_return SetActiveClose(true);
-    if (Marks->Now() < _period.End)  // the clock was set back while the chests opened
+    if (Marks->Now() < _period.End)  // only chests were due, or the clock was set back meanwhile
     {
         SetActiveClose(true);
-        co_return Claim().Hide();
+        co_return Claim().Leave();
     }
 
     const auto claim = co_await _prizes->Claim([this] { return _tournamentApi->ClaimInTeamTournament(_tournamentId); });
