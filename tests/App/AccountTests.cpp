@@ -261,7 +261,7 @@ TEST_F(Devices, PlayersBecomeFriendsBySearchAndByLinkAndRankTogether)
     OpenMenu();
     EXPECT_TRUE(StepUntil([&] {
         const auto* toast = Find<ToastView>();
-        return toast && toast->Text->GetText() == invited.Username + ": Friends";
+        return toast && toast->Text->GetText() == "You and " + invited.Username + " are friends!";
     }));
     Wait(Get<FriendManager>().AddFriendById(searcher.Id));
     EXPECT_TRUE(RanksWith({host.Id, searcher.Id, invited.Id}));

@@ -50,10 +50,10 @@ Task<> DeepLinkController::OnDeepLinkActivated(std::string link)
     // A link that starts the game arrives before the player has been read.
     co_await WaitWhile([this] { return !(_scenes->Menu || _scenes->Game) || _loading->IsActive(); }, Life());
     const Response response = co_await Caught(_friendManager->AddFriendByUsername(*inviter));
-    const std::string name = ShortenedForToast(*inviter);
-    if (co_await IsFriend(*inviter)) co_return _toast->Show(name + ": " + _dynamicTexts->GetText("AlreadyFriends"));
-    const char* key = response.IsSuccessful() ? "DeepLinkFriendRequest" : "DeepLinkFriendRequestFailed";
-    _toast->Show(FillIn(_dynamicTexts->GetText(key, "#"), name));
+    const char* key = co_await IsFriend(*inviter) ? "DeepLinkFriends"
+                      : response.IsSuccessful()   ? "DeepLinkFriendRequest"
+                                                  : "DeepLinkFriendRequestFailed";
+    _toast->Show(FillIn(_dynamicTexts->GetText(key, "#"), ShortenedForToast(*inviter)));
 }
 
 // The server does not say whether it has accepted a request of theirs, but the list that is read after its answer does.
