@@ -18,7 +18,6 @@ void HeartTimer::Created()
         _isHeldBack = flight.Step == RewardFlight::Phase::Start;
         Refresh();
     });
-    _walletUpdates->Subscribe(Life(), [this](const DoneWalletUpdate&) { _isStale = true; });
 }
 
 void HeartTimer::Update()

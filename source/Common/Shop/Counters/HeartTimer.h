@@ -45,5 +45,5 @@ private:
 
     int _previousHeart = -1;
     bool _isHeldBack = false;  // hearts are on their way here
-    bool _isStale = false;     // out of sight, another wallet, or its time has run out: the next frame may know more
+    bool _isStale = false;     // it has been out of sight, or its time has run out: the next frame may know more
 };
