@@ -1,5 +1,6 @@
 #pragma once
 #include "Common/Dialogs/ToastView.h"
+#include <optional>
 
 class SceneTree;
 class Template;
@@ -25,7 +26,8 @@ public:
     void Fields(FieldList& f) override;
 
 private:
-    Task<> Play(Ref<ToastView> toast);
+    std::optional<float> HeightAtDialog() const;
+    Task<> Play(Ref<ToastView> toast, float yOffset);
 
     AssetRef<Template> _template;
     float _maxWaitTime = 3.11f;  // game seconds

@@ -345,7 +345,11 @@ TEST_F(Widgets, AToastIsAsWideAsItsTextAndStandsBelowADialog)
     dialog.Height = 90;
     EXPECT_EQ(show("a").AnchoredPosition().Y, 90);
     dialog.Owner().SetActive(false);
-    EXPECT_EQ(show("a").AnchoredPosition().Y, above);
+    const Rectangle& shown = show("a");
+    EXPECT_EQ(shown.AnchoredPosition().Y, above);
+    dialog.Owner().SetActive(true);  // it opens over the toast
+    Step(0.1);
+    EXPECT_EQ(shown.AnchoredPosition().Y, 90);
 }
 
 TEST_F(Widgets, TellsRemainingTimesAndDates)
