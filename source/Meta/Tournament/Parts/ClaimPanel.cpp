@@ -23,10 +23,9 @@ void ClaimPanel::ShowReadyChest()
 void ClaimPanel::Move(bool comes)
 {
     auto& foot = Owner().Get<Rectangle>();
-    const float height = foot.Size().Y;
-    if (comes) foot.SetHeight(0);
-    _moving =
-        Animate(*this, comes ? 0 : height, comes ? height : 0, 0.25, [&foot](float shown) { foot.SetHeight(shown); });
+    const float height = foot.Size().Y, from = comes ? 0 : height;
+    foot.SetHeight(from);
+    _moving = Animate(*this, from, height - from, 0.25, [&foot](float shown) { foot.SetHeight(shown); });
     if (comes) return;
     _moving.OnEnd([this, &foot, height] {
         Owner().SetActive(false);
