@@ -4,7 +4,6 @@
 #include "Engine/Interface/Rectangle.h"
 #include "Engine/Scene/SceneTree.h"
 #include "Engine/Scene/Template.h"
-#include "Engine/Tasks/Waits.h"
 
 namespace
 {
@@ -18,30 +17,42 @@ void FitPlate(Rectangle& plate, Text& text, float textScale, float least)
 }
 }  // namespace
 
+void ToastHeight::OnEnabled()
+{
+    if (_toast) _toast->MakeWayFor(*this);
+}
+
 void Toast::Show(const std::string& text, float yOffset, float textScale, float)
 {
     if (_initedToast) _initedToast->Owner().DestroyNow();
     _initedToast = _template->Copy(Owner().In(), Owner()).Get<ToastView>();
     auto& place = _initedToast->Owner().Get<Rectangle>();
+    Vector2 position = place.AnchoredPosition();
     float width = 320;
     for (const ToastHeight* dialog : _tree->Root().AllInChildren<ToastHeight>())
-        if (dialog->IsActive()) width = std::max(width, dialog->Width);
-    const Vector2 usual = place.AnchoredPosition();
-    place.SetAnchoredPosition({usual.X, HeightAtDialog().value_or(usual.Y) + yOffset});
+        if (dialog->IsActive())
+        {
+            position.Y = HeightAt(*dialog);
+            width = std::max(width, dialog->Width);
+        }
+    place.SetAnchoredPosition(position + Vector2{0, yOffset});
     _initedToast->Text->SetText(text);
     _initedToast->Text->Owner().SetLocalScale(textScale);
     FitPlate(place, _initedToast->Text->Owner().Get<Text>(), textScale, width);
-    Play(_initedToast, yOffset).Forget();
+    Play(_initedToast).Forget();
 }
 
-// None while no dialog is open.
-std::optional<float> Toast::HeightAtDialog() const
+void Toast::MakeWayFor(const ToastHeight& dialog)
 {
-    const float top = Owner().Get<Canvas>().SafeArea().Max.Y - Owner().Get<Rectangle>().Inside().Min.Y;
-    std::optional<float> height;
-    for (const ToastHeight* dialog : _tree->Root().AllInChildren<ToastHeight>())
-        if (dialog->IsActive()) height = dialog->Height + (dialog->Height < 0 ? top : 0);
-    return height;
+    if (!_initedToast) return;
+    auto& place = _initedToast->Owner().Get<Rectangle>();
+    place.SetAnchoredPosition({place.AnchoredPosition().X, HeightAt(dialog)});
+}
+
+float Toast::HeightAt(const ToastHeight& dialog) const
+{
+    if (dialog.Height >= 0) return dialog.Height;
+    return dialog.Height + Owner().Get<Canvas>().SafeArea().Max.Y - Owner().Get<Rectangle>().Inside().Min.Y;
 }
 
 void Toast::Hide()
@@ -49,19 +60,11 @@ void Toast::Hide()
     if (const Ref<ToastView> toast = std::exchange(_initedToast, {})) FadeAway(toast->Owner());
 }
 
-Task<> Toast::Play(Ref<ToastView> toast, float yOffset)
+Task<> Toast::Play(Ref<ToastView> toast)
 {
     Motion shown = toast->TextAnimator->Play();
-    const double last = Owner().Loop().Time() + _maxWaitTime;
-    std::optional<float> height = HeightAtDialog();
-    while (toast && shown.IsRunning() && Owner().Loop().Time() < last)
-    {
-        // A dialog that opens over the toast moves it off its buttons.
-        const std::optional<float> before = std::exchange(height, HeightAtDialog());
-        auto& place = toast->Owner().Get<Rectangle>();
-        if (height && height != before) place.SetAnchoredPosition({place.AnchoredPosition().X, *height + yOffset});
-        co_await NextFrame(Life());
-    }
+    double last = Owner().Loop().Time() + _maxWaitTime;
+    co_await WaitWhile([&] { return toast && shown.IsRunning() && Owner().Loop().Time() < last; }, Life());
     if (toast) toast->Owner().Destroy();  // else a newer one has taken its place
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "Common/Dialogs/ToastView.h"
-#include <optional>
 
 class SceneTree;
 class Template;
+class Toast;
 
 // On the frame of dialogs: while one is open, toasts stand at its height, clear of what the player needs.
 class ToastHeight : public Component
@@ -11,7 +11,11 @@ class ToastHeight : public Component
 public:
     float Height = 0;  // of their middle above the screen's lower edge; below 0, from the upper one, clear of a notch
     float Width = 0;   // at least, where a toast lies on words: it hides them whole
+    void OnEnabled() override;
     void Fields(FieldList& f) override { f.FIELDS(Height, Width); }
+
+private:
+    OptionalService<Toast> _toast;
 };
 
 // Shows one short message over everything; a newer one takes its place at once. A service.
@@ -22,12 +26,13 @@ public:
     void Show(const std::string& text, float yOffset, float textScale, float /*animTimeScale*/ = 1);
     bool IsShown() const { return bool(_initedToast); }
     void Hide();
+    void MakeWayFor(const ToastHeight& dialog);  // which opens over it
 
     void Fields(FieldList& f) override;
 
 private:
-    std::optional<float> HeightAtDialog() const;
-    Task<> Play(Ref<ToastView> toast, float yOffset);
+    float HeightAt(const ToastHeight& dialog) const;
+    Task<> Play(Ref<ToastView> toast);
 
     AssetRef<Template> _template;
     float _maxWaitTime = 3.11f;  // game seconds

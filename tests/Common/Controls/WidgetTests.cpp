@@ -333,6 +333,7 @@ TEST_F(Widgets, ANewerToastTakesThePlaceOfTheOld)
 TEST_F(Widgets, AToastIsAsWideAsItsTextAndStandsBelowADialog)
 {
     Ref<Toast> toast = Project->Get<Assets>().Load<Template>("toasts/toasts")->Copy(*Project, Tree.Root()).Get<Toast>();
+    Project->Provide(*toast);
     const auto show = [&](const char* text) -> Rectangle& {
         toast->Show(text);
         return toast->Owner().Children()[0]->Get<Rectangle>();
@@ -348,7 +349,6 @@ TEST_F(Widgets, AToastIsAsWideAsItsTextAndStandsBelowADialog)
     const Rectangle& shown = show("a");
     EXPECT_EQ(shown.AnchoredPosition().Y, above);
     dialog.Owner().SetActive(true);  // it opens over the toast
-    Step(0.1);
     EXPECT_EQ(shown.AnchoredPosition().Y, 90);
 }
 
